@@ -34,7 +34,8 @@ template struct reflect::Class<Tessarin::AICharacter, Tessarin::CharacterBase, T
 namespace Tessarin {
 namespace {
 
-// Of exactly that class, because one kind of collider override derives from another.
+// Returns the child whose class is exactly T. One kind of collider override derives from another, so an
+// ordinary search would find the wrong one.
 template <class T>
 void LinkColliderOverride(const SceneObject& character, Ref<T>& link) {
   for (T* each : character.findAllBelow<T>(Search::All))
@@ -108,7 +109,7 @@ void AICharacter::Activate() {
   SetTreeRunning(!IsControlledByScriptedSequence());
 }
 
-// An enemy is pointed at only while it is after somebody.
+// The pointer to an enemy is shown only while that enemy has a target.
 void AICharacter::SetTracked(bool isTracked) const {
   if (auto* trackable = object().find<Trackable>()) trackable->SetIsTrackingObjectEnabled(isTracked);
 }
@@ -180,7 +181,7 @@ void AICharacter::SetIsControlledByScriptedSequence(bool isControlled) {
   }
 }
 
-// ---- The tree
+// ---- The behaviour tree
 
 void AICharacter::AssembleTree() {
   if (!_baseTree) return;
@@ -191,8 +192,8 @@ void AICharacter::AssembleTree() {
   PublishProtectedAlly();
 }
 
-// The selector's child k is the tree of the ability whose index is k. Its authored child is a placeholder, which
-// the first ability replaces.
+// Child k of the selector is the tree of the ability with index k. The selector's authored child is a
+// placeholder, which the first ability replaces.
 void AICharacter::PlugAbilityTrees(TreeInstance& tree) {
   auto* selector = tree.findTask<AbilitySelector>();
   if (!selector) return;

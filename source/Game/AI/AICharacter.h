@@ -22,15 +22,16 @@ class PillarSpawnerBehaviour;
 class SwarmBehaviour;
 struct AbilityActivation;
 
-// A behaviour that is left out is looked for on the character's own object, a collider override below it. Only the
-// runner has to be there.
+// If a behaviour is null, the character uses the one on its own object, and the collider override of a child.
+// Only the runner is required.
 struct AICharacterFields {
-  // It holds at most one AbilitySelector, which gets the trees of the character's abilities as its children. Without
-  // a tree the character just stands there.
+  // May contain one AbilitySelector, whose children become the trees of the character's abilities. Without a
+  // tree the character does nothing.
   Ref<BehaviorTree> _baseTree;
   Ref<TreeRunner> _behaviorTree;
   Ref<Transform> _heldObjectOrigin;
-  float _minDistanceToHeroForEvaluation = 40;  // Further from the hero, its aggro behaviour rests.
+  // Beyond this distance from the hero, the aggro behaviour is not updated.
+  float _minDistanceToHeroForEvaluation = 40;
 
   Ref<BreakableColliderOverride> _breakableColliderOverride;
   Ref<ChargeColliderOverride> _chargeColliderOverride;
@@ -43,9 +44,9 @@ struct AICharacterFields {
   Ref<AggroBehaviour> _aggroBehaviour;
 };
 
-// A character that a behaviour tree drives: enemies, companions and bosses. It is loaded once, and can then be spawned
-// and despawned any number of times. The tree runs while the character is active, and is paused while a scripted
-// sequence controls it. Its tasks call the operations below.
+// A character that is controlled by a behaviour tree: an enemy, a companion or a boss. It is loaded once, and
+// can then be spawned and despawned any number of times. The tree runs while the character is active, and is
+// paused while a scripted sequence controls it. The tree's tasks call the functions below.
 class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields {
  public:
   enum class TargetingType { Standard, Protector };
@@ -53,9 +54,10 @@ class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields 
     float Minimum = 0, Maximum = 0;
   };
 
-  // A change of target raises it only for a character with a Trackable: enemies have one, companions don't.
+  // For a change of target it is raised only by characters with a Trackable, which enemies have and
+  // companions don't.
   Event<> OnBehaviorTreeReevaluationRequested;
-  // A tag was pushed out by a newer copy.
+  // Raised when a newer copy of an effect's tag replaces an older one.
   Event<const EffectDataPtr&> OnStatusEffectTreeReevaluationRequested;
   Event<AICharacter&> OnDespawned;
 
@@ -68,14 +70,15 @@ class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields 
   void LoadCharacterData(const ActionModeCharacterLoadingParameters& loadingParameters,
                          const CharacterSurroundings& surroundings,
                          std::span<const AnimationClipSelector> spawningClips) override;
-  // Shows it, at the position if there is one. The task ends with the spawning animation, which activates it.
+  // Shows the character, at the given position if there is one. The task completes when the spawning
+  // animation has ended and the character is active.
   virtual Task<> SpawnAsync(std::optional<Vec3> position);
-  virtual void Despawn();  // Hides it, without effects and with full health.
+  virtual void Despawn();  // Hides the character, removes its effects and restores its health.
   void Activate() override;
   void Deactivate() override;
   void SetIsControlledByScriptedSequence(bool isControlled) override;
 
-  // ---- Its parts
+  // ---- Parts of the character
   Transform* GetHeldObjectOrigin() const { return _heldObjectOrigin.get(); }
   const Ref<BreakableColliderOverride>& GetBreakableColliderOverride() const {
     return _breakableColliderOverride;
@@ -88,44 +91,47 @@ class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields 
   const Ref<PillarSpawnerBehaviour>& GetPillarSpawnerBehaviour() const { return _pillarSpawnerBehaviour; }
   const Ref<JumpImpactBehaviour>& GetJumpImpactBehaviour() const { return _jumpImpactBehaviour; }
 
-  // ---- The tree
+  // ---- The behaviour tree
   const Ref<TreeRunner>& GetBehaviorTree() const { return _behaviorTree; }
-  // The trees of its abilities and of its SubTree tasks. Each has variables of its own.
+  // The trees of the abilities and of SubTree tasks. Each has its own variables.
   const std::vector<std::shared_ptr<TreeInstance>>& GetSpawnedTrees() const { return _spawnedTrees; }
-  Steps EnableBehaviourCR();  // Lets the tree go on, once no scripted sequence controls the character.
+  Steps EnableBehaviourCR();  // Resumes the tree when no scripted sequence controls the character any more.
   void NotifyBehaviorTreeReevaluationRequested() { OnBehaviorTreeReevaluationRequested(); }
   void NotifyStatusEffectTreeReevaluationRequested(const EffectDataPtr& effect) {
     OnStatusEffectTreeReevaluationRequested(effect);
   }
 
   // ---- Targets
-  // The range Attack is that of the current ability.
+  // TargetingRange::Attack is the range of the selected ability.
   Target* FindTarget(TargetingRange targetingRange, bool useLineOfSight) override;
   void EvaluateSettingAttackerAsTarget(CharacterBase& attacker) override;
-  // From now on it looks for enemies around that ally. Without a range, it is the character's detection range.
-  // A tree that has the variable Protected finds the ally's object there.
+  // From now on the character searches for enemies around that ally. Without a range, the character's
+  // detection range is used. If the tree has a variable "Protected", it is set to the ally's object.
   void SetAsProtectorOf(Ref<DamageableBase> targetToProtect,
                         float protectionRange = std::numeric_limits<float>::infinity());
-  // Detect replaces the maximum of the given range, Attack both ends if an ability is selected, and Override nothing.
+  // Detect replaces the given range's maximum by the character's value. Attack replaces both ends if an
+  // ability is selected. Override returns the given range.
   Range GetRange(TargetingRange targetingRange, Range given) const;
-  bool IsExposedToTarget() const;  // Nothing on the navigation mesh lies between them.
+  bool IsExposedToTarget() const;  // Returns true if nothing on the navigation mesh lies between them.
 
-  // ---- Abilities. The tree selects one, warns of it, uses it, starts its cooldown and completes it.
+  // ---- Abilities. The tree selects an ability, shows its foreshadow, uses it, starts its cooldown and
+  // completes it.
   bool IsAnyAbilityReady() const;
-  // Null when none is ready. The one to avoid is still chosen when there is no other.
+  // Returns null if no ability is ready. The ability to avoid is returned only if there is no other.
   AbilityDataPtr GetRandomAbilityByWeight(bool shouldUseRange, std::string_view abilityIdToAvoid,
                                           bool requiresAbilityTree);
   const AbilityDataPtr& GetCurrentAbilityData() const { return _currentAbilityData; }
   void SetSelectedAbility(AbilityDataPtr abilityData);
-  // The seconds to wait.
+  // Returns how many seconds to wait.
   float ShowAbilityForeshadow(Ref<Transform> origin, Ref<Transform> destination, float length);
   Task<bool> UseAbilityAsync(const AbilityActivation& activation);
   void BeginCurrentAbilityCooldown();
   void CompleteCurrentAbility(bool shouldNotifyReevaluation);
-  void UseAbilityInstantlyById(std::string_view id);  // Does nothing unless that active ability is ready.
+  // Does nothing unless it is an active ability that is ready.
+  void UseAbilityInstantlyById(std::string_view id);
 
   // ---- Movement
-  // Of the places that it can reach within the radius. Its own position when there is none.
+  // Returns the character's own position if it can't reach any other one within the radius.
   Vec3 FurthestReachablePositionFromTarget(Vec3 targetPosition, float radius) const;
   void MoveAwayFromTarget(Vec3 targetPosition, float distance);
   void StartPush(Vec2 direction, float speed, float duration) override;
@@ -135,7 +141,8 @@ class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields 
   void HandleEffectRemoved(const EffectDataPtr& effect, bool exceededStackCount) override;
   virtual bool StartsUnaware() const { return true; }
   virtual bool HealsWhenDespawned() const { return true; }
-  // Despawning takes all effects away, also those of its level, its armour and the mission's difficulty.
+  // Restores the effects of the character's level, its armour and the mission's difficulty, because
+  // despawning removes all effects.
   void RestoreInnateEffects();
 
   void validate() override;
@@ -158,7 +165,7 @@ class AICharacter : public CharacterBase, public CoverMemory, AICharacterFields 
   Ref<DamageableBase> _targetToProtect;
   float _protectionRange = 0;
   AbilityDataPtr _currentAbilityData;
-  std::vector<AbilityDataPtr> _temporaryAbilities;  // Kept only to reuse its memory.
+  std::vector<AbilityDataPtr> _temporaryAbilities;  // A member only to reuse its memory.
 };
 
 }  // namespace Tessarin

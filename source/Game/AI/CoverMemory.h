@@ -5,12 +5,12 @@ namespace Tessarin {
 class Cover;
 class CoverArea;
 
-// Where an AI character stands in cover, and where it stood before. The cover tasks write it, and occupy the areas.
+// Stores an AI character's current and previous cover. The cover tasks set it and occupy the areas.
 class CoverMemory {
  public:
   const Ref<Cover>& GetCurrentCover() const { return _currentCover; }
-  void SetCurrentCover(Ref<Cover> cover);  // When that cover is destroyed, the current area is freed.
-  bool WasPreviouslyInCover(const Cover* cover) const;  // The current cover counts, too.
+  void SetCurrentCover(Ref<Cover> cover);  // If that cover is destroyed, the current area is released.
+  bool WasPreviouslyInCover(const Cover* cover) const;  // Also returns true for the current cover.
 
   const Ref<CoverArea>& GetCurrentCoverArea() const { return _currentCoverArea; }
   void SetCurrentCoverArea(Ref<CoverArea> area) {
@@ -21,8 +21,8 @@ class CoverMemory {
 
  protected:
   ~CoverMemory() = default;
-  void FreeCoverArea();  // It stays the current one.
-  void LoseCover();      // Frees the area and forgets the cover, so that it may be taken again.
+  void FreeCoverArea();  // Releases the area, which stays the current one.
+  void LoseCover();      // Releases the area and forgets the cover, so that the character may use it again.
   void ForgetCovers();
 
  private:

@@ -8,17 +8,18 @@ struct PowerUp;
 
 namespace Tessarin {
 
-// The enemy that a boss fight is built around. Its health stops at a floor, and between the fight's loops it is
-// despawned and comes back with more power-ups.
+// The boss of a boss fight. Its health can't fall below a limit. Between the fight's loops it is despawned,
+// and it returns with more power-ups.
 class BossCharacter : public AICharacter {
  public:
-  int PowerUpLevel = 0;  // The number of completed loops; the boss fight sets it.
+  int PowerUpLevel = 0;  // The number of completed loops. Set by the boss fight.
 
-  // The definition belongs to the content, which outlives the mission. Always true.
+  // The definition belongs to the content, which outlives the mission. Always returns true.
   bool TrySetBossFightData(const BossFight* bossFightData);
   void SetLowestReachableHealth();
   void ApplyPowerUpEffects();
-  bool IsPowerUpApplicable(const PowerUp& powerUp) const;  // Draws for a power-up that isn't certain.
+  // Draws a random number for a power-up with a probability.
+  bool IsPowerUpApplicable(const PowerUp& powerUp) const;
 
   void LoadCharacterData(const ActionModeCharacterLoadingParameters& loadingParameters,
                          const CharacterSurroundings& surroundings,
@@ -33,7 +34,8 @@ class BossCharacter : public AICharacter {
   void ApplyEffectsArray(std::string_view effectsArrayId);
 
   const BossFight* _bossFightData = nullptr;
-  std::vector<Text> _persistentPowerUpEffectArrayIds;  // One that was granted twice stands here twice.
+  // A power-up that was granted twice is in the list twice.
+  std::vector<Text> _persistentPowerUpEffectArrayIds;
 };
 
 }  // namespace Tessarin

@@ -12,28 +12,29 @@ class AnimationBehaviour;
 struct AnimationClipInfo;
 
 struct CharacterAnimatorStateFields {
-  Text _stateName;  // The name of the state that it stands on.
+  Text _stateName;  // The name of the animator's state that it belongs to.
 };
 
-// Stands on each state of the characters' animator graph. It tells the AnimationBehaviour which clip is playing, and
-// fires that clip's events: effects, and the projectiles of the ability in use.
+// Belongs to each state of the characters' animator graph. It reports the playing clip to the
+// AnimationBehaviour, and raises the clip's events: effects, and the projectiles of the used ability.
 //
-// Layers come in pairs, the even one for the combat stance and the odd one for the relaxed; only the layer of the
-// present stance acts. Layers 0 and 1 move the whole body. Layers 2 and 3 keep the legs going under a clip that
-// leaves them alone.
+// Layers come in pairs: even layers are for the combat stance and odd ones for the relaxed stance. Only the
+// layers of the current stance are active. Layers 0 and 1 animate the whole body. Layers 2 and 3 keep the
+// legs moving if the clip above doesn't animate them.
 class CharacterAnimatorState : public BaseAnimatorState, CharacterAnimatorStateFields {
  public:
-  // How far the events of a state have been fired. All its layers share one.
+  // How many of a state's events have been raised. All layers share this record.
   struct Info {
-    std::size_t EventIndex = 0;  // The event that comes next.
+    std::size_t EventIndex = 0;  // The index of the next event.
     int Cycle = 0;
   };
 
-  // The record has to live as long as the animation behaviour does.
+  // The record must exist as long as the animation behaviour.
   void Connect(AnimationBehaviour& animationBehaviour, Info& stateInfo);
-  std::int32_t GetStateId() const;  // 0 when its name is not that of a character state.
+  std::int32_t GetStateId() const;  // Returns 0 for a name that is not in the characters' graph.
 
-  // Removes the effects and posts the sounds that wait for the end of the state. The object is the animator's.
+  // Ends the effects and plays the sounds that belong to the end of the state. The object is that of the
+  // animator.
   void EndLeftovers(SceneObject& object);
 
   void onEnter(SceneObject& object, const StateInfo& state, int layer) override;
@@ -53,7 +54,7 @@ class CharacterAnimatorState : public BaseAnimatorState, CharacterAnimatorStateF
   Info* _stateInfo = nullptr;
   std::int32_t _stateId = 0;
   const AnimationClipInfo* _currentClipInfo = nullptr;
-  std::vector<const AnimationClipInfo*> _animationClipInfos;  // Kept only to reuse its memory.
+  std::vector<const AnimationClipInfo*> _animationClipInfos;  // A member only to reuse its memory.
   OwnedFX _vfxGameObjectsToDeleteOnStateChange;
   std::vector<Text> _soundEventsToPlayOnStateChange;
 };

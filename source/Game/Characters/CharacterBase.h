@@ -34,17 +34,17 @@ class TargetingBehaviour;
 class VFXPlayer;
 struct ActionModeCharacterLoadingParameters;
 
-// Which of a character's ranges a search for targets uses.
+// Selects the range within which targets are searched.
 enum class TargetingRange { Detect, Attack, Override };
 
-// Where a character is loaded into. The mission itself is known to the characters controller's data loader.
+// The parts of the room that a character needs when it is loaded.
 struct CharacterSurroundings {
   Ref<Tessarin::CharactersController> CharactersController;
   Ref<Camera> MainCamera;
-  Ref<Tessarin::LayoutController> LayoutController;  // Without one the character has no widgets.
+  Ref<Tessarin::LayoutController> LayoutController;  // If null, the character has no widgets.
 };
 
-// A link that is left out is looked for on the character's own object.
+// Links that are null are searched on the character's own object.
 struct CharacterBaseFields {
   Ref<Transform> _underfootAnchor, _overheadAnchor, _healthBarAnchor, _floatingCombatTextAnchor;
 
@@ -55,7 +55,7 @@ struct CharacterBaseFields {
   Ref<AnimationBehaviour> _animationBehaviour;
   Ref<TargetingBehaviour> _targetingBehaviour;
 
-  // A character can do without these.
+  // These are optional.
   Ref<CharacterVisual> _characterVisual;
   Ref<EffectTagVisual> _effectTagVisual;
   Ref<AnimationRiggingBehaviour> _animationRiggingBehaviour;
@@ -64,29 +64,30 @@ struct CharacterBaseFields {
   Ref<SpeechBubbleBehaviour> _speechBubbleBehaviour;
   Ref<EmissiveFeedback> _evadeEmissiveFeedback;
 
-  Text _characterSoundsModifierSwitchName;  // Gives a bigger character deeper footsteps, for instance.
+  Text _characterSoundsModifierSwitchName;  // For example, gives larger characters deeper footsteps.
   Ref<FXEventData> _onSpawnFX;
   FXData _onBeingHitCriticallyFX;
 };
 
-// The root of everybody who fights. It owns the character's data, effects and abilities, and links the behaviours
-// that stand beside it on its object. A character's life:
+// Base of all characters that fight. It owns the character's data, effects and abilities, and connects the
+// behaviours on the same object. A character is used as follows:
 //
-//   LoadCharacterData()                once, by whoever instantiated the template, who then sets IsSetupCompleted
-//   the spawning animation             started from outside; the character is invincible meanwhile
-//   Activate()                         by itself, when the animation has ended and the set-up is completed
-//   TryApplyEffect() … KnockOut()      the fight
+//   LoadCharacterData()                Called once after its creation. Set IsSetupCompleted afterwards.
+//   the spawning animation             Started by other code. The character is invincible meanwhile.
+//   Activate()                         Called by itself after the animation, when IsSetupCompleted is set.
+//   TryApplyEffect() … KnockOut()      The fight.
 //
-// On a killing hit, OnHealthChanged comes first, then OnKilled, and OnKnockedOut last.
+// A deadly hit raises OnHealthChanged, then OnKilled, and at last OnKnockedOut.
 class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBaseFields {
  public:
   static constexpr float kKillEffectValue = 1e9f;
 
-  Event<CharacterBase&, const ActionModeCharacterData*> OnKnockedOut;  // With the attacker's data, or null.
+  Event<CharacterBase&, const ActionModeCharacterData*> OnKnockedOut;  // Passes the attacker's data, or null.
   Event<CharacterBase&> OnAllyCollided;
   Event<> OnCriticallyHitReactionBegin, OnCriticallyHitReactionEnd;
   Event<> OnHitReceived, OnInterrupted, OnLeavingScreen;
-  Event<> OnEvacuationStarted;  // One who IsEvacuatedByHelicopter is down to the lowest reachable health.
+  // Raised when a character with IsEvacuatedByHelicopter has reached its lowest possible health.
+  Event<> OnEvacuationStarted;
   Event<bool> OnVisibilityInCameraChanged, OnIsControlledByScriptedSequenceUpdated;
 
   bool IsSetupCompleted = false;
@@ -98,7 +99,7 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   CharacterBase();
   ~CharacterBase() override;
 
-  // ---- Life
+  // ---- Loading and activity
   virtual void LoadCharacterData(const ActionModeCharacterLoadingParameters& loadingParameters,
                                  const CharacterSurroundings& surroundings,
                                  std::span<const AnimationClipSelector> spawningClips);
@@ -106,10 +107,11 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   virtual void Deactivate() { SetIsActive(false); }
   void SetIsActive(bool isActive) override;
 
-  // Abilities and effects stand still, and movement is locked, while a scripted sequence drives the character.
+  // While a scripted sequence controls the character, its abilities and effects are paused and its movement
+  // is locked.
   bool IsControlledByScriptedSequence() const { return _isControlledByScriptedSequence; }
   virtual void SetIsControlledByScriptedSequence(bool isControlled);
-  // Sequences may overlap: the first taker switches the control on, and the last to leave switches it off.
+  // Sequences may overlap. The control starts with the first and ends with the last of them.
   void AddScriptedSequenceTaker();
   void RemoveScriptedSequenceTaker();
 
@@ -120,7 +122,7 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   void UpdateVisibilityInCamera(bool force);
   void SetVisibilityInCamera(bool isVisible);
 
-  // ---- What LoadCharacterData sets. All are null before.
+  // ---- Set by LoadCharacterData(), and null before
   const CharacterDataPtr& GetCharacterData() const { return _characterData; }
   const std::shared_ptr<EffectsController>& GetEffectsController() const { return _effectsController; }
   const std::shared_ptr<AbilitiesController>& GetAbilitiesController() const { return _abilitiesController; }
@@ -133,7 +135,7 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   const CharacterSurroundings& GetSurroundings() const { return _surroundings; }
   CommonRoomContainer* GetCommonRoomContainer() const;
 
-  // ---- Its parts
+  // ---- Parts of the character
   Transform* GetUnderfootAnchor() const override { return _underfootAnchor.get(); }
   Transform* GetOverheadAnchor() const override { return _overheadAnchor.get(); }
   Transform* GetHealthBarAnchor() const override { return _healthBarAnchor.get(); }
@@ -154,7 +156,7 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   VFXPlayer* GetVFXPlayer() const;
   const CharacterTargetWidgets& GetTargetWidgets() const { return _targetWidgets; }
 
-  // ---- Its state. A character without data has no health, no tags and nothing that holds it back.
+  // ---- State. A character without data has no health and no tags, and nothing restricts it.
   Faction GetFaction() const override;
   float GetHealth() const override { return _characterData ? _characterData->GetCurrentHealth() : 0; }
   float GetMaxHealth() const override { return _characterData ? _characterData->GetMaxHealth() : 0; }
@@ -173,7 +175,8 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   bool IsIncapacitated() const { return IsStunned() || IsCriticallyHit() || IsDashing() || IsPushed(); }
 
   // ---- Effects and hits
-  // The gate for all effects. False when the character is no valid target, is immune, or refuses the tag.
+  // All effects on the character pass through this function. Returns false if the character is no valid
+  // target, is immune, or doesn't accept the effect's tag.
   virtual bool TryApplyEffect(const EffectDataPtr& effect, CharacterBase* effectOwner, float elapsed = 0,
                               int cyclesElapsed = 1, const ActionModeEffectData* contextualEffect = nullptr);
   virtual void RemoveEffect(const EffectDataPtr& effect);
@@ -181,24 +184,25 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   void NotifyHealthChanged(bool isInitializingHealth, const EffectResult& result);
   void ResetHealth();
   void KnockOut(const ActionModeCharacterData* attackerData, bool isDeactivating);
-  virtual void Kill();  // Goes through the gate like any other effect, but ends invincibility first.
+  virtual void Kill();  // Applies a deadly effect, after ending the character's invincibility.
   void SendKillEvent(const ActionModeCharacterData* attackerData) override;
   void ModifyInvincibilityCounter(bool isInvincible);
   void SetIsAlerted(bool isAlerted);
   virtual void Interrupt();
-  virtual void StartPush(Vec2 direction, float speed, float duration);  // A zero direction pushes backwards.
+  // A direction of zero pushes the character backwards.
+  virtual void StartPush(Vec2 direction, float speed, float duration);
   void StopPush();
 
   // ---- Targets
   void SetOwnTargetValidity(bool isValid);
-  // Returns the target that it has afterwards, which is the old one when the search finds nobody.
+  // Returns the current target afterwards, which is the old one if no other was found.
   virtual Target* FindTarget(TargetingRange targetingRange, bool useLineOfSight);
   virtual void EvaluateSettingAttackerAsTarget(CharacterBase& /*attacker*/) {}
   void FixateOn(DamageableBase& enemy) override;
-  bool IsTargetInLineOfSight() const;  // From its centre of mass. False without a target.
+  bool IsTargetInLineOfSight() const;  // Measured from the centre of mass. Returns false without a target.
   bool IsTargetInLineOfSight(Vec3 lineOfSightOrigin) const;
 
-  // ---- Speech. A new bark ends the one before; a negative duration lasts until the bubble is hidden.
+  // ---- Speech. A new line ends the previous one. A negative duration keeps the bubble until it is hidden.
   void PlayBark(const PlayBarkData& playBarkData);
   void StopBark();
   void ActivateSpeechBubble(const Text& locKey, float duration);
@@ -208,12 +212,12 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   virtual void HandleEffectApplied(const EffectDataPtr& effect, bool isNewEffect);
   virtual void HandleEffectRemoved(const EffectDataPtr& effect, bool exceededStackCount);
   virtual void HandleHealthModifyingEffectReceived(const EffectDataPtr& effect);
-  // Raises OnHealthChanged and shows the hit. False when the effect has nothing to do with health.
+  // Raises OnHealthChanged and shows the hit. Returns false if the effect doesn't change the health.
   bool ReportHealthChange(const EffectDataPtr& effect);
   void TellTargetersOfKill(const Target& target, const ActionModeCharacterData* attackerData) override;
 
   void UpdateAbilitiesAndEffects();
-  // Targets the closest enemy inside the character's detection cone, if there is one.
+  // Does nothing if no enemy is inside the character's detection cone.
   void TargetClosestEnemyInView(float distance, bool useLineOfSight);
   virtual bool IsCulledOffScreen() const { return GetFaction() != Faction::Player; }
   void SetMainCamera(Ref<Camera> camera) { _surroundings.MainCamera = std::move(camera); }
@@ -258,7 +262,7 @@ class CharacterBase : public DamageableBase, public IWidgetsAnchors, CharacterBa
   bool _isUICullingEnabled = false;
 };
 
-// Marks the top object of a character's template, for tools.
+// Marks the root object of a character's template for tools.
 class CharacterPrefabLinker : public Component {};
 
 }  // namespace Tessarin

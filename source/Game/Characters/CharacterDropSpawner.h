@@ -5,7 +5,7 @@ namespace Tessarin {
 
 class CharacterBase;
 
-// Holds what the character on the same object drops when it is knocked out.
+// Spawns the drops of the character on the same object when it is knocked out.
 class CharacterDropSpawner : public SpawnerFor<InteractiveObjectSpawner, RoomEventCondition::CharacterDeath> {
  protected:
   void onCreated() override;
@@ -14,7 +14,7 @@ class CharacterDropSpawner : public SpawnerFor<InteractiveObjectSpawner, RoomEve
   void HandleKnockedOut(CharacterBase& character);
 };
 
-// It is given a boss's rewards, but a knock-out doesn't drop them.
+// Gets the rewards of a boss, which a knock-out doesn't drop.
 class BossCharacterDropSpawner
     : public SpawnerFor<CharacterDropSpawner, RoomEventCondition::BossCharacterDeath> {};
 

@@ -12,7 +12,7 @@ class CharacterAnimationAssetsController;
 class CharacterVisual;
 struct AnimationPreviewClip;
 
-// A character's model as screens see it.
+// The interface to a character's model for the screens that show it.
 class ICharacterPreview {
  public:
   virtual bool IsPlayingPoseBreakAnimations() const = 0;
@@ -23,19 +23,19 @@ class ICharacterPreview {
   ~ICharacterPreview() = default;
 };
 
-// The first two links are looked for on the same object when they are left out, the animator also below it.
+// If one of the first two is null, the one on the same object is used; the animator may also be on a child.
 struct CharacterPreviewFields {
   Ref<CharacterVisual> _characterVisual;
   Ref<AssetLoaderControllerLinker> _assetLoaderControllerLinker;
-  Ref<Animator> _animator;  // Its graph has the slots "Roster-Pose" and "Roster-PoseBreak".
+  Ref<Animator> _animator;  // Its graph must have the slots "Roster-Pose" and "Roster-PoseBreak".
   Ref<AnimationPreviewTemplate> _animationPreviewTemplate;
 };
 
-// Shows a character outside fights: it holds a pose, and now and then breaks it with a little movement. It hides
-// itself until its clips are loaded, which begins when the linker has been given an asset loader.
+// Shows a character outside fights. It holds a pose, and sometimes plays a short movement. It is hidden until
+// its clips are loaded, which starts when the linker has got an asset loader.
 class CharacterPreview : public Component, public ICharacterPreview, CharacterPreviewFields {
  public:
-  Task<> InitializeAsync();  // It starts this itself when it is created.
+  Task<> InitializeAsync();  // Called by itself when it is created.
 
   bool IsPlayingPoseBreakAnimations() const override { return _isPlayingPoseBreakAnimations; }
   void SetIsPlayingPoseBreakAnimations(bool isPlaying) override { _isPlayingPoseBreakAnimations = isPlaying; }

@@ -1,4 +1,4 @@
-// The part of CharacterBase that takes effects and hits, and looks for targets.
+// The part of CharacterBase that receives effects and hits, and searches for targets.
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
 #include "Game/AI/Behaviours/MovementBehaviour.h"
 #include "Game/AI/Behaviours/TargetingBehaviour.h"

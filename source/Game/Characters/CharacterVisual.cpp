@@ -65,7 +65,7 @@ void CharacterVisual::Initialize() {
       material->setVector(kXRayShaderColorProperty, isPlayer ? kPlayerXRayShaderColor : kMobXRayShaderColor);
 }
 
-// A second call keeps the copies of the first, so none is lost.
+// A second call keeps the copies of the first one, so that they are released at the end.
 void CharacterVisual::InstantiateAllMaterials(std::span<const Ref<Renderer>> renderers) {
   std::unordered_map<const Material*, Material*> copies;
   for (const Ref<Renderer>& renderer : renderers)

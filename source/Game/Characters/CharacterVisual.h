@@ -13,20 +13,20 @@ struct WeatherScenario;
 
 struct CharacterVisualFields {
   bool _hasRimLight = true;
-  List<Ref<Renderer>> _visualRenderers;  // When left out, all on and below its object.
-  Ref<Shader> _xRayCharacterShader;      // Shows the character behind scenery.
+  List<Ref<Renderer>> _visualRenderers;  // If empty, all renderers on its object and the children.
+  Ref<Shader> _xRayCharacterShader;      // Makes the character visible behind other objects.
   Ref<Shader> _baseCharacterShader;
-  Ref<DamageableBase> _damageableBase;  // When left out, that of the same object, if there is one.
+  Ref<DamageableBase> _damageableBase;  // If null, the one on the same object, if there is any.
 };
 
-// Gives a character's model materials of its own, and switches their shader and rim light. A killed character
-// goes back to the base shader, and an enemy turns dark until his next life.
+// Gives a character's model its own materials, and changes their shader and rim light. A killed character
+// gets the base shader back, and an enemy is darkened until it is spawned again.
 class CharacterVisual : public Component, CharacterVisualFields {
  public:
   enum class ShaderType { Base, XRay };
 
   void Initialize();
-  // Renderers that shared a material share its copy.
+  // Renderers with the same material get the same copy.
   void InstantiateAllMaterials(std::span<const Ref<Renderer>> renderers);
   const List<Ref<Renderer>>& GetVisualRenderers() const { return _visualRenderers; }
   const std::vector<Ref<Material>>& GetInstantiatedMaterials() const { return _instantiatedMaterials; }
@@ -35,7 +35,7 @@ class CharacterVisual : public Component, CharacterVisualFields {
   bool AreVisualRenderersActive() const;
   void SetAreVisualRenderersActive(bool areActive);
 
-  // While an override is active, further shaders are only remembered; the last one is applied when it ends.
+  // During an override, a new shader is only stored, and applied when the override ends.
   void ApplyShader(ShaderType shaderType, bool keepVisualQueueOverUI = false);
   void ActivateShaderOverride(ShaderType shaderType, bool keepVisualQueueOverUI);
   void DisableShaderOverride();

@@ -53,7 +53,7 @@ void Companion::Despawn() {
   AICharacter::Despawn();
 }
 
-// Also without health: the drain of its lifetime and its other effects run until it is despawned.
+// Also without health: the loss of health over time and other effects continue until it is despawned.
 void Companion::onUpdate() { UpdateAbilitiesAndEffects(); }
 
 void Companion::HandleHealthModifyingEffectReceived(const EffectDataPtr& effect) {

@@ -8,14 +8,15 @@ struct CompanionFields {
   std::optional<FXData> _onDespawnFX;
 };
 
-// A creature that the hero summons. It waits hidden from the start of the mission, and its health drains while it
-// is out. It is never knocked out: without health it leaves the screen, is despawned, and can be summoned again.
+// A creature that the hero can summon. It is loaded at the start of the mission and hidden until then. While
+// it is in the fight, it loses health over time. It is never knocked out: without health it leaves the screen
+// and is despawned, and can then be summoned again.
 class Companion : public AICharacter, CompanionFields {
  public:
-  // Called once, right after LoadCharacterData. Throws NotFoundError when the content has no such companion.
+  // Call it once, right after LoadCharacterData(). Throws NotFoundError if the content has no such companion.
   void Initialize(Ref<Camera> camera, int summonIndex, std::string_view companionDataId);
   const ActionModeCompanionData& GetCompanionData() const { return _companionData; }
-  int GetSummonIndex() const { return _summonIndex; }  // The slot that it fills.
+  int GetSummonIndex() const { return _summonIndex; }  // The index of its slot.
 
   bool IsSpawned() const { return object().activeSelf(); }
   bool IsAlive() const override { return AICharacter::IsAlive() && IsSpawned(); }
@@ -23,7 +24,7 @@ class Companion : public AICharacter, CompanionFields {
 
   Task<> SpawnAsync(std::optional<Vec3> position) override;
   void Despawn() override;
-  void Kill() override;  // Sends it off the screen.
+  void Kill() override;  // Makes it leave the screen.
   void EvaluateSettingAttackerAsTarget(CharacterBase& attacker) override;
 
  protected:

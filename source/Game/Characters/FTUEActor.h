@@ -9,7 +9,7 @@ struct FTUEActorFields {
   CharacterVisual::ShaderType _desiredShader = CharacterVisual::ShaderType::Base;
 };
 
-// A figure that only stands in a tutorial scene. It is drawn over the interface.
+// A character in a scene of the tutorial, without any behaviour. It is drawn on top of the interface.
 class FTUEActor : public Component, FTUEActorFields {
  public:
   bool ShouldOverrideDefaultShaderBehaviour() const { return _shouldOverrideDefaultShaderBehaviour; }

@@ -131,7 +131,7 @@ void Hero::TriggerVictory() {
   GetAnimationBehaviour()->TriggerOptionalAction(AnimationClipSelector::Victory);
 }
 
-// ---- The screen
+// ---- Effects on the screen
 
 static CameraScreenFX* FindScreenFX(const Hero& hero) {
   const CommonRoomContainer* room = hero.GetCommonRoomContainer();

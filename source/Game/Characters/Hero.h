@@ -8,7 +8,7 @@ class MeleeingBehaviour;
 class MovementController;
 class ShootingBehaviour;
 
-// A link that is left out is looked for on the hero's own object. Only the movement controller has to be there.
+// Links that are null are searched on the hero's own object. Only the movement controller is required.
 struct HeroFields {
   Ref<ShootingBehaviour> _shootingBehaviour;
   Ref<MeleeingBehaviour> _meleeingBehaviour;
@@ -18,12 +18,13 @@ struct HeroFields {
   Ref<Transform> _ammoWidgetAnchor;
 };
 
-// The player's character, driven by the sticks and buttons instead of a behaviour tree. The screen shows how the
-// hero is doing: it flashes at each hit, and loses its colour as health runs low.
+// The player's character, which is controlled by sticks and buttons instead of a behaviour tree. The screen
+// shows its condition: it flashes at each hit, and loses its colours when health is low.
 class Hero : public CharacterBase, HeroFields {
  public:
   Event<> OnInteractionWithWorldStarted;
-  // These two tell of the player's active ability. The first gives the seconds that are left, in every frame.
+  // These two are about the player's active ability. The first one passes the remaining seconds in each
+  // frame.
   Event<float> OnAbilityCooldownTickEvent;
   Event<> OnAbilityCooldownFinishedEvent;
 
@@ -37,7 +38,7 @@ class Hero : public CharacterBase, HeroFields {
   Transform* GetAmmoWidgetAnchor() const { return _ammoWidgetAnchor.get(); }
 
   bool IsMainAbilityReady() const;
-  // Not the points that summons spend and the screen shows: those are the character data's.
+  // Not the ability points that the screen shows and that summons cost: those are in the character's data.
   int GetCurrentAbilityPoints() const { return _currentAbilityPoints; }
   void SetCurrentAbilityPoints(int points);
 

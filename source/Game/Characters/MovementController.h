@@ -7,24 +7,24 @@ class MovementBehaviour;
 struct InputInfo;
 
 struct MovementControllerFields {
-  Ref<MovementBehaviour> _movementBehaviour;  // When left out, that of the same object.
+  Ref<MovementBehaviour> _movementBehaviour;  // If null, the one on the same object.
   bool _isMonitoringLeftSideInputs = true;
 };
 
-// Steers the hero by one of the two sticks. A stick near its centre counts as released, and a small turn of a
-// thumb keeps the direction. While the component is disabled no input reaches the hero.
+// Moves the hero according to one of the two sticks. A stick near its centre counts as released, and small
+// changes of its direction are ignored. While the component is disabled, the hero gets no input.
 class MovementController : public Component, MovementControllerFields {
  public:
   void InitializeInputProcessor(Ref<ActionModeInputProcessor> inputProcessor);
   const Ref<ActionModeInputProcessor>& GetInputProcessor() const { return _inputProcessor; }
-  // It is heard from the next UpdateInputs.
+  // Takes effect with the next UpdateInputs().
   void SetInputProcessor(Ref<ActionModeInputProcessor> inputProcessor);
 
   bool IsMonitoringLeftSideInputs() const { return _isMonitoringLeftSideInputs; }
   void SetIsMonitoringLeftSideInputs(bool isLeftSide);
-  void UpdateInputs();  // Subscribes anew to the side that it monitors.
+  void UpdateInputs();  // Subscribes to the stick on the side that it uses.
 
-  // The last position of this touch that changed the direction, in pixels.
+  // The last position of this touch that has changed the direction, in pixels.
   const std::optional<Vec2>& GetLastValidMove() const { return _lastValidMove; }
 
  protected:

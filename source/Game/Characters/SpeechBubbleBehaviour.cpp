@@ -28,7 +28,7 @@ struct FTUEHeroSpeechBubbleTriggerFields {
   bool _canTriggerMultipleTimes = false;
 };
 
-// A trigger volume in a tutorial scene. The hero says a line on walking into it.
+// A trigger in a scene of the tutorial. The hero says a line when he enters it.
 class FTUEHeroSpeechBubbleTrigger : public Component, FTUEHeroSpeechBubbleTriggerFields {
   void onContactEnter(Collider& other) override {
     if (_wasTriggered && !_canTriggerMultipleTimes) return;

@@ -11,15 +11,15 @@ struct SpeechBubbleBehaviourFields {
   Ref<SpeechBubble> _bubblePrefab;
 };
 
-// Shows a character's lines in a bubble over its head. The bubble is made when it is first needed.
+// Shows a character's lines in a speech bubble above its head. The bubble is created when it is first needed.
 class SpeechBubbleBehaviour : public BridgedComponent, SpeechBubbleBehaviourFields {
  public:
-  // The mission calls this for all of the room's speakers before play. Until then nobody speaks.
+  // The mission calls it for all speakers of a room before the start. Before that, Show() does nothing.
   void Initialize(Ref<const ILocalizationProvider> localizationProvider) {
     _localizationProvider = std::move(localizationProvider);
   }
 
-  void Show(const Text& locKey, float duration);  // Seconds; -1 keeps it until it is hidden.
+  void Show(const Text& locKey, float duration);  // In seconds; -1 keeps the bubble until it is hidden.
   void ShowEvent(const Text& locKey) { Show(locKey, -1); }
   void Hide();
 

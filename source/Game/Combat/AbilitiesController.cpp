@@ -114,7 +114,7 @@ const AbilitiesController::AbilityOnCooldown* AbilitiesController::FindCooldown(
   return nullptr;
 }
 
-// The search starts anew each time, because a listener may have started or ended other cooldowns.
+// Restarts the search after each cooldown, because a listener may have started or ended others.
 void AbilitiesController::ResetExpiredCooldowns() {
   const auto isOver = [](const AbilityOnCooldown& cooldown) { return cooldown.TimeRemaining <= 0; };
   while (true) {

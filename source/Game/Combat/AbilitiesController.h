@@ -5,8 +5,8 @@ namespace Tessarin {
 
 class ActionModeDataLoader;
 
-// Knows which abilities of a character are ready and which are cooling down. It fires none: the ability
-// behaviour does, and then calls SetAbilityOnCooldown. The character calls Update in every frame.
+// Keeps track of which of a character's abilities are ready or cooling down. The ability behaviour fires them
+// and then calls SetAbilityOnCooldown(). The character calls Update() in each frame.
 class AbilitiesController : public Tracked {
  public:
   struct AbilityOnCooldown {
@@ -18,10 +18,10 @@ class AbilitiesController : public Tracked {
 
   Event<const AbilityDataPtr&> OnAbilityCooldownFinished;
 
-  void AddAbility(std::string_view id);  // An unknown one is logged and skipped.
+  void AddAbility(std::string_view id);  // Unknown abilities are logged and skipped.
   void AddAbility(AbilityDataPtr ability);
 
-  // Null unless the character is a hero who has one.
+  // Returns null unless the character is a hero with a main ability.
   const AbilityDataPtr& GetPlayerMainAbility() const;
   const AbilityDataPtr& GetPlayerActiveAbility() const;
   const AbilityDataPtr& GetMeleeAbility() const;
@@ -29,23 +29,25 @@ class AbilitiesController : public Tracked {
   // ---- Ready abilities
   bool IsAnyActiveAbilityReady() const { return !_readyActiveAbilities.empty(); }
   bool IsMainAbilityReady() const;
-  bool IsAbilityReady(std::string_view id) const;                  // True for all that aren't cooling down.
-  AbilityDataPtr GetActiveAbilityById(std::string_view id) const;  // Null while it is cooling down.
-  // Null when the character never had one with this trigger. Using an ability changes the list: walk a copy.
+  // Returns true for all abilities that aren't cooling down, even unknown ones.
+  bool IsAbilityReady(std::string_view id) const;
+  AbilityDataPtr GetActiveAbilityById(std::string_view id) const;  // Returns null while it is cooling down.
+  // Returns null if the character never had an ability with this trigger. The list changes when abilities are
+  // used: iterate over a copy.
   const std::vector<AbilityDataPtr>* TryGetPassiveAbilitiesByTrigger(AbilityTrigger trigger) const;
 
-  // Appends the ready active abilities whose type lies inside the mask, and returns whether there were any. With
-  // a distance, only those that reach so far count.
+  // Appends the ready active abilities of the types in the mask, and returns whether there were any. With a
+  // distance, only abilities that reach it are appended.
   bool TryFillWithReadyAbilities(AbilityType mask, std::vector<AbilityDataPtr>& readyAbilities,
                                  std::optional<float> distanceToTarget, bool requiresAbilityTree) const;
-  // Null when none has a weight.
+  // Returns null if none has a weight.
   static AbilityDataPtr TryGetRandomAbilityByWeight(std::span<const AbilityDataPtr> abilities);
 
   // ---- Cooldowns
   std::span<const AbilityOnCooldown> GetAbilitiesOnCooldown() const { return _abilitiesOnCooldown; }
-  float GetAbilityCooldown(std::string_view id) const;       // The seconds that are left.
-  void SetAbilityOnCooldown(const AbilityDataPtr& ability);  // One without a cooldown stays ready.
-  void ResetAbilityOnCooldown(AbilityDataPtr ability);       // It becomes the last of the ready ones.
+  float GetAbilityCooldown(std::string_view id) const;       // Returns the remaining seconds.
+  void SetAbilityOnCooldown(const AbilityDataPtr& ability);  // An ability without a cooldown stays ready.
+  void ResetAbilityOnCooldown(AbilityDataPtr ability);       // Puts it at the end of the ready abilities.
   void ResetAllAbilityCooldowns();
   void Update(float deltaTime);
 

@@ -11,7 +11,7 @@ namespace Tessarin {
 struct CameraShakeTemplate;
 struct FXData;
 
-// One ability of one character. Durations are seconds.
+// The data of one ability of a character. Durations are in seconds.
 class ActionModeAbilityData {
  public:
   Event<> OnInterruptableCooldownUpdated;
@@ -22,14 +22,15 @@ class ActionModeAbilityData {
   float Cooldown = 0;
   float WindDownTime = 0;
   float MinimumAttackRange = 0, MaximumAttackRange = 0;
-  std::span<const Condition> Conditions;  // When they fail it affects nobody, but still fires.
+  // If they are not met, the ability affects nobody but fires all the same.
+  std::span<const Condition> Conditions;
 
   AbilityTargeting Targeting = AbilityTargeting::Self;
   std::vector<EffectDataPtr> EffectsToApply;
   std::vector<ProjectileDataPtr> ProjectilesData;
 
-  Ref<engine::BehaviorTree> BehaviorTree;  // The tree with which the AI performs it.
-  int BehaviourTreeIndex = -1;             // The index of that sub-tree in the character's tree.
+  Ref<engine::BehaviorTree> BehaviorTree;  // The tree by which the AI performs it.
+  int BehaviourTreeIndex = -1;             // The index of that tree in the character's tree.
   std::int32_t AIWeight = 0;
 
   const Tessarin::FXData* FXData = nullptr;  // Points into the ability database.
@@ -37,13 +38,13 @@ class ActionModeAbilityData {
   bool IsTrackableOffscreen = false;
   Ref<CameraShakeTemplate> CameraShakeToTrigger;
 
-  // The game time at which the running reload began.
+  // The game time at which the current reload started.
   std::optional<float> GetInterruptableCooldownStartTimestamp() const {
     return _interruptableCooldownStartTimestamp;
   }
   void SetInterruptableCooldownStartTimestamp(std::optional<float> timestamp);
 
-  // The longest burst among its projectiles, as they were when it was first asked.
+  // Returns the longest burst duration of its projectiles, calculated at the first call.
   float GetMaxAbilityDurationTime() const;
 
  private:

@@ -11,29 +11,30 @@ namespace Tessarin {
 class CharacterBase;
 class EffectsController;
 
-// The numbers that a character fights with. ActionModeDataLoader fills them from the content, and effects change
-// them during the fight. Durations are seconds, angles degrees, odds 0 to 1.
+// A character's values in a fight. ActionModeDataLoader sets them from the content, and effects change them
+// during the fight. Durations are in seconds, angles in degrees, and probabilities from 0 to 1.
 //
-// The character owns its data. Attacks and running effects share it, so that they keep their strength when the
-// character is gone; everybody else holds a Ref.
+// The character owns its data. Attacks and running effects share it, so that their strength doesn't change
+// when the character no longer exists. All others use a Ref.
 class ActionModeCharacterData : public Tracked, public std::enable_shared_from_this<ActionModeCharacterData> {
  public:
   explicit ActionModeCharacterData(Ref<CharacterBase> character = {}) : Character(std::move(character)) {}
 
   Event<float> OnAPChanged;
-  Event<float, float> OnEnduranceChanged;  // Old and new value; both the same when only the maximum changed.
-  // These four are raised when their counter leaves 0 or returns to it.
+  // Passes the old and the new value, which are equal if only the maximum has changed.
+  Event<float, float> OnEnduranceChanged;
+  // These four are raised when their counter changes between 0 and another value.
   Event<bool> OnIsInvincibleChanged, OnIsCriticallyHitChanged, OnIsStunnedChanged, OnIsFearedChanged;
 
-  // ---- Who it is
+  // ---- The character
   Ref<CharacterBase> Character;
-  Ref<Tessarin::EffectsController> EffectsController;  // Null while it has none.
+  Ref<Tessarin::EffectsController> EffectsController;  // Null without running effects.
   Text CharacterId;
-  Text CharacterMaster;  // The id of the mastery that strengthens it.
+  Text CharacterMaster;  // The id of the mastery that strengthens the character.
   std::int32_t CharacterLevel = 0, CharacterRank = 0, CharacterPower = 0;
   Tessarin::CharacterType CharacterType{};
   Tessarin::Faction Faction = Tessarin::Faction::Player;
-  TagSet Tags;  // Those of its definition and those of its running effects.
+  TagSet Tags;  // The tags of its definition and of its running effects.
   List<CharacterEquipmentData> Equipments;
   bool IsPartOfAnObjective = false;
 
@@ -52,35 +53,37 @@ class ActionModeCharacterData : public Tracked, public std::enable_shared_from_t
   std::int32_t BaseMaxHealth = 0;
   float MaxHealthRatio = 1;
   std::int32_t LowestReachableHealth = 0;
-  float HealthRegenFromMaxHPRatio = 0, HealthRegenFromValue = 0;  // Each second; negative values drain.
+  // Per second. Negative values reduce the health.
+  float HealthRegenFromMaxHPRatio = 0, HealthRegenFromValue = 0;
   float MinHealthRegen = std::numeric_limits<float>::lowest();
   float MaxHealthRegen = std::numeric_limits<float>::max();
   float HealRatio = 1;
 
   float GetMaxHealth() const { return MaxHealthRatio * static_cast<float>(BaseMaxHealth); }
-  float GetHealthRegen() const;  // Each second.
+  float GetHealthRegen() const;  // Per second.
   float GetCurrentHealth() const { return _currentHealth; }
-  // An invincible character loses nothing. A blow that would go below LowestReachableHealth stops there and
-  // makes the character invincible until it is healed. The character, not its data, tells of the change.
+  // The health of an invincible character doesn't fall. Health never falls below LowestReachableHealth: at
+  // that limit the character becomes invincible until it is healed. This function raises no event; the
+  // character does.
   void SetCurrentHealth(float health);
 
   // ---- Finding targets
   float DetectRange = 0, FollowRange = 0, OverrideRange = 0, TrackerRange = 0;
   float MeleeDetectionDistance = 1.5f;
-  float MeleeDetectionMaxDegreeAngle = 65;  // Half of the cone.
+  float MeleeDetectionMaxDegreeAngle = 65;  // Half the angle of the cone.
   float Threat = 0;
 
-  // ---- Attack and defense, see DamageModule
+  // ---- Attack and defence; see DamageModule
   std::int32_t Attack = 0;
   float AttackRate = 0;
-  float Accuracy = 0;  // 1 removes all spread
+  float Accuracy = 0;  // 1 means no spread.
   float DamageRatio = 1, DamageRatioPerHealthPercentageLost = 0;
   float CriticalOdds = 0, CriticalRatio = 1, CriticalDamageRatio = 1;
   std::int32_t Defense = 0;
   float DefenseRatio = 1;
   float EvadeOdds = 0, EvadeRatio = 1, EvadeDamageRatio = 1;
 
-  // False for an effect that modifies no conditional attribute, or that is there already.
+  // Returns false for an effect that changes no conditional attribute, or that was added already.
   bool AddConditionalAttribute(const EffectDataPtr& effect);
   bool RemoveConditionalAttribute(const EffectDataPtr& effect);
   std::span<const ConditionalAttribute> TryGetConditionalAttributes(ConditionalAttribute::Name name) const;
@@ -88,25 +91,28 @@ class ActionModeCharacterData : public Tracked, public std::enable_shared_from_t
 
   // ---- Abilities
   std::vector<AbilityDataPtr> Abilities;
-  AbilityDataPtr HeroMainAbility, HeroActiveAbility, MeleeAbility;  // Only heroes have these.
+  AbilityDataPtr HeroMainAbility, HeroActiveAbility, MeleeAbility;  // Null except for heroes.
   ProjectileModifier ProjectileModifiers = ProjectileModifier::None;
   float WindDownTime = 0;  // The AI's pause after an ability.
 
   float GetCurrentAbilityPoints() const { return _currentAbilityPoints; }
-  void SetCurrentAbilityPoints(float points);  // Kept between 0 and the game's maximum.
+  void SetCurrentAbilityPoints(float points);  // The value is clamped between 0 and the game's maximum.
 
-  // ---- Endurance. It comes back naturally after a rest, and by force once it is used up.
+  // ---- Endurance. It is restored after a rest ("natural"). Once it is used up, it can only be used again
+  // when it has been restored to the ratio below ("forced").
   float NaturalEnduranceReplenishmentSpeed = 10, SecondsToWaitForNaturalEnduranceReplenishment = 3;
   float ForcedEnduranceReplenishmentSpeed = 10, SecondsToWaitForForcedEnduranceReplenishment = 5;
   float RatioOfMaxEnduranceToExitForcedEnduranceReplenishment = 1;
   float DashEnduranceCost = 25, SprintEnduranceCost = 10, SprintEnduranceCostPerSecond = 10;
 
   float GetEndurance() const { return _endurance; }
-  void SetEndurance(float endurance);  // Ignored while the endurance is infinite.
+  void SetEndurance(float endurance);  // Does nothing while the endurance is infinite.
   float GetMaxEndurance() const { return _maxEndurance; }
-  void SetMaxEndurance(float maxEndurance);  // Leaves the endurance as it is, even above the maximum.
+  // Doesn't change the endurance, even if it is above the new maximum.
+  void SetMaxEndurance(float maxEndurance);
 
-  // ---- States. Callers raise and lower a counter in pairs; it never goes below 0.
+  // ---- States. Each call that increases a counter needs one that decreases it. Counters never become
+  // negative.
   bool IsStunned() const { return _isStunnedCounter > 0; }
   bool IsFeared() const { return _isFearedCounter > 0; }
   bool IsInvincible() const { return _isInvincibleCounter > 0; }

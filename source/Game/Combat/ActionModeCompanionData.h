@@ -4,9 +4,9 @@
 
 namespace Tessarin {
 
-// How a companion is summoned. Durations are seconds, angles degrees.
+// The data for summoning a companion. Durations are in seconds and angles in degrees.
 struct ActionModeCompanionData {
-  std::int32_t Cost = 0;  // Ability points.
+  std::int32_t Cost = 0;  // In ability points.
   float Cooldown = 0;
   std::int32_t TargetCount = 0;
   float MinLifetime = 0, MaxLifetime = 0;

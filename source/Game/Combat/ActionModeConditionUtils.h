@@ -7,10 +7,10 @@ namespace DataModels {
 struct GameContent;
 }
 
-// Tests the conditions of abilities, effects and projectiles, such as "targetHpRatio" "below" "0.5".
+// Evaluates the conditions of abilities, effects and projectiles, such as "targetHpRatio" "below" "0.5".
 //
-// A condition is false when its keyword or operator is unknown, and when the character or mission that it asks
-// about is null. A threshold that is no number throws FormatError, and one that names no formula NotFoundError.
+// A condition is not met if its keyword or operator is unknown, or if the character or mission that it checks
+// is null. A threshold that is not a number throws FormatError, and an unknown formula throws NotFoundError.
 namespace Tessarin::ActionModeConditionUtils {
 
 bool AreValid(std::span<const Condition> conditions, const ActionModeCharacterData* source,
@@ -20,13 +20,14 @@ bool IsValid(const Condition& condition, const ActionModeCharacterData* source,
              const ActionModeCharacterData* target, const GameContent& gameContent,
              const MissionFacts* mission);
 
-// The threshold. A progressive one grows with the source, and is none without it.
+// Returns the threshold. A progressive threshold depends on the source, and is nullopt without one.
 std::optional<float> GetValue(const Condition& condition, const ActionModeCharacterData* source,
                               const GameContent& gameContent);
 std::int32_t GetScalingValue(std::string_view scalingType, const ActionModeCharacterData& characterData,
                              const GameContent& gameContent);
+// Returns true without a character.
 bool IsUnlocked(const Unlock& unlock, const ActionModeCharacterData* characterData,
-                const GameContent& gameContent);  // True without a character.
+                const GameContent& gameContent);
 
 // The operators are "has" and "hasNot".
 bool ValidateTags(const Condition& condition, const ActionModeCharacterData* character);

@@ -40,7 +40,7 @@ void SetIdentity(ActionModeCharacterData& data, const Character& definition,
   for (const Text& tag : definition.tags) data.Tags.Add(tag);
 }
 
-// The definition's acceleration is not taken: all characters have the same.
+// Ignores the definition's acceleration, as all characters have the same.
 void SetMovement(ActionModeCharacterData& data, const Character& definition) {
   data.BaseSpeed = definition.baseSpeed;
   data.WalkSpeedModifier = definition.walkSpeedModifier;
@@ -94,7 +94,7 @@ void SetFullEndurance(ActionModeCharacterData& data, const Character& definition
   data.SetEndurance(definition.maxEndurance);
 }
 
-// Pieces that have no slot come first.
+// Pieces without a slot come first.
 void SortBySlot(List<CharacterEquipmentData>& equipments, const EquipmentList& slots) {
   std::ranges::sort(equipments, {}, [&](const CharacterEquipmentData& owned) -> std::ptrdiff_t {
     const Equipment* slot = std::ranges::find(slots.equipments, owned.id, &Equipment::id);
@@ -156,8 +156,8 @@ void ActionModeDataLoader::AddAbilities(const Character& definition, ActionModeC
   }
 }
 
-// Conditions on the character's own tags and rank decide whether it has the ability at all. The others are tested
-// when it is used.
+// Conditions about the character's own tags and rank decide whether it gets the ability at all. All others
+// are evaluated when the ability is used.
 bool ActionModeDataLoader::IsMeantFor(const Ability& ability,
                                       const ActionModeCharacterData& characterData) const {
   if (!ActionModeConditionUtils::IsUnlocked(ability.unlock, &characterData, _gameContent)) return false;

@@ -22,12 +22,13 @@ class IPlayerState;
 struct ActionModeCharacterLoadingParameters;
 struct Databases;
 
-// Makes the data of a fight from the content. A mission has one, held by std::shared_ptr. Every load builds new
-// objects, which point into the content and the databases: those two must outlive the mission.
+// Creates the data for a fight from the content. Each mission has one loader, which must be owned by a
+// std::shared_ptr. Every call creates new objects, which point into the content and the databases: both must
+// outlive the mission.
 //
-// A list that the content names and lacks, or that contains itself, is logged and skipped. An unknown character
-// throws NotFoundError, and an unknown name of a type, trigger, formation or attribute throws FormatError.
-// Without character data, everything counts as unlocked and formulas are evaluated at 0.
+// A list of effects or abilities that is missing or contains itself is logged and skipped. Unknown characters
+// throw NotFoundError, and unknown names of types, triggers, formations or attributes throw FormatError.
+// Without character data, everything counts as unlocked, and formulas are evaluated at 0.
 class ActionModeDataLoader : public std::enable_shared_from_this<ActionModeDataLoader> {
  public:
   struct LoadedCharacter {
@@ -36,8 +37,8 @@ class ActionModeDataLoader : public std::enable_shared_from_this<ActionModeDataL
     std::shared_ptr<Tessarin::AbilitiesController> AbilitiesController;
   };
 
-  // Throws ArgumentError when two lists of the content have an effect or ability with the same key. Without a
-  // player, masteries are unlocked and at level 0.
+  // Throws ArgumentError if two lists of the content contain an effect or ability with the same key. Without
+  // a player, masteries are unlocked and at level 0.
   ActionModeDataLoader(const GameContent& gameContent, const Databases& databases,
                        std::optional<MissionFacts> mission = {},
                        std::shared_ptr<const IPlayerState> player = {});
@@ -46,13 +47,14 @@ class ActionModeDataLoader : public std::enable_shared_from_this<ActionModeDataL
   const Databases& GetDatabases() const { return _databases; }
   const MissionFacts* GetMission() const { return _mission ? &*_mission : nullptr; }
 
-  // The data already carries the character's innate effects, those of its mastery or of the mission's difficulty.
+  // The data already includes the character's innate effects, from its mastery or the mission's difficulty.
   LoadedCharacter LoadCharacterData(Ref<CharacterBase> character,
                                     const ActionModeCharacterLoadingParameters& loadingParameters) const;
 
-  AbilityDataPtr LoadAbility(std::string_view abilityId) const;  // Null when there is none.
+  AbilityDataPtr LoadAbility(std::string_view abilityId) const;  // Returns null if it doesn't exist.
   AbilityDataPtr LoadAbility(const Ability& ability, ActionModeCharacterData* characterData) const;
-  // A progressive value grows with the given scaling value, else with the player's mastery, else with the character.
+  // A progressive value depends on the scaling value if there is one, otherwise on the player's mastery or on
+  // the character.
   EffectDataPtr LoadEffect(ActionModeCharacterData* characterData, const Effect& effect,
                            std::optional<std::int32_t> overrideScalingValue = {},
                            std::string_view mastery = {}) const;
@@ -60,7 +62,7 @@ class ActionModeDataLoader : public std::enable_shared_from_this<ActionModeDataL
                                    ActionModeCharacterData* characterData) const;
   std::optional<ActionModeCompanionData> LoadCompanionData(std::string_view companionId) const;
 
-  // Loading does this. A character that has lost all its effects gets these back with it.
+  // Called when a character is loaded. Call it again when all effects of a character have been removed.
   void ApplyInnateEffects(ActionModeCharacterData& characterData, EffectsController& effectsController) const;
   void ApplyEffectsArrayId(std::string_view effectsArrayId, EffectsController& effectsController,
                            ActionModeCharacterData* characterData) const;
@@ -84,7 +86,7 @@ class ActionModeDataLoader : public std::enable_shared_from_this<ActionModeDataL
 };
 
 namespace EffectExtensions {
-bool IsHealing(const Effect& effect);  // By a whole amount above 0.
+bool IsHealing(const Effect& effect);  // Returns whether it heals by a whole number above 0.
 }
 
 }  // namespace Tessarin

@@ -8,32 +8,32 @@ namespace Tessarin {
 class EffectTagTemplate;
 struct CameraShakeTemplate;
 
-// Between whom an effect was applied, and what came of it.
+// The source, the target and the result of an applied effect.
 struct EffectResult {
   Ref<ActionModeCharacterData> SourceCharacterData, TargetCharacterData;
   EffectResultType Type = EffectResultType::Normal;
   bool IsAppliedEveryUpdate = false;  // True only for regeneration.
-  float EffectAttack = 0;             // The strength of the blow before defense and all ratios.
+  float EffectAttack = 0;             // The strength of the hit before defence and all ratios.
   float ExcessDamageDealt = 0, DamageDealt = 0;
   float OverhealingDone = 0, HealingDone = 0;
 };
 
-// Something that happens to a character: damage, healing, a changed attribute, a tag. One object is applied many
-// times and to many characters, so its Result must be read right when an application is reported.
+// An effect on a character: damage, healing, a changed attribute or a tag. The same object is applied many
+// times and to many characters, so read its Result as soon as an application is reported.
 struct ActionModeEffectData {
   static constexpr float kInfiniteDuration = -1;
   static constexpr std::int32_t kInfiniteCycles = -1;
 
-  Text EffectId;  // Copies stack and are removed by it.
+  Text EffectId;  // Effects with the same id stack, and are removed by it.
   EffectMode Mode = EffectMode::DirectDamage;
   EffectTargeting Targeting = EffectTargeting::Target;
-  std::int32_t MaxStack = 0;  // Counts as at least 1.
-  std::int32_t Cycles = 0;    // How often it is applied.
+  std::int32_t MaxStack = 0;  // Values below 1 count as 1.
+  std::int32_t Cycles = 0;    // The number of applications.
   float CyclesDelay = 0;      // Seconds.
   float Duration = 0;         // Seconds.
   AttributeType AffectedAttribute = AttributeType::None;
   float Value = 0;
-  Text StringValue;  // The tag to add, or the AI's variable to increment.
+  Text StringValue;  // The tag to add, or the variable of the behaviour tree to increment.
   float AttackDamageCoefficient = 0;
   bool GoesThroughImmunity = false;
   bool IsReflectable = false;
@@ -44,12 +44,12 @@ struct ActionModeEffectData {
   Ref<CameraShakeTemplate> CameraShakeToTrigger;
   EffectResult Result;
 
-  // The attack that delivers the effect sets these three.
+  // These three are set by the attack that applies the effect.
   float DamageRatioFromImpactDistance = 1;
   bool IsAffectingCriticalArea = false;
   Vec3 Direction;
 
-  // An effect that is neither temporary nor permanent is instant.
+  // An effect that is neither temporary nor permanent is applied once.
   bool IsTemporaryEffect() const {
     return Duration > epsilon || (Duration == kInfiniteDuration && IsCycling());
   }
@@ -57,7 +57,7 @@ struct ActionModeEffectData {
   bool IsCycling() const { return Cycles == kInfiniteCycles || Cycles > 1; }
 
   bool IsTagEffect() const { return Mode == EffectMode::AddTag || Mode == EffectMode::Push; }
-  const Text& GetTagId() const;  // "Push" for a push; absent unless it is a tag effect
+  const Text& GetTagId() const;  // Returns "Push" for a push, and is absent for an effect without a tag.
 
   bool IsDamagingEffect() const { return Result.DamageDealt > 0; }
   bool IsHealingEffect() const { return Result.HealingDone > 0; }

@@ -8,12 +8,12 @@ class Transform;
 
 namespace Tessarin {
 
-// One kind of projectile of one ability; all its shots share this object. Between two cooldowns an ability fires
-// BurstCount bursts, a burst has AmmoCount volleys, and a volley has ProjectileCount projectiles. Durations are
-// seconds, angles degrees.
+// The data of one kind of projectile in an ability, shared by all its shots. Between two cooldowns an ability
+// fires BurstCount bursts. A burst consists of AmmoCount volleys, and a volley of ProjectileCount
+// projectiles. Durations are in seconds and angles in degrees.
 class ActionModeProjectileData {
  public:
-  Event<> OnProjectileUpdated;  // Each of the four setters raises it, also for an unchanged value.
+  Event<> OnProjectileUpdated;  // Raised by each of the four setters, even if the value hasn't changed.
 
   Text Id;
   Text ProjectileTemplateId;
@@ -21,9 +21,9 @@ class ActionModeProjectileData {
   float ForeshadowDisplayDuration = 0;
 
   // ---- Firing
-  int GetAmmoIndex() const { return _ammoIndex; }  // Volleys fired in the running burst.
+  int GetAmmoIndex() const { return _ammoIndex; }  // The number of volleys fired in the current burst.
   int GetAmmoCount() const { return _ammoCount; }
-  int GetBurstIndex() const { return _burstIndex; }  // Bursts fired since the last cooldown.
+  int GetBurstIndex() const { return _burstIndex; }  // The number of bursts fired since the last cooldown.
   int GetBurstCount() const { return _burstCount; }
   void SetAmmoIndex(int index) { Set(_ammoIndex, index); }
   void SetAmmoCount(int count) { Set(_ammoCount, count); }
@@ -31,9 +31,9 @@ class ActionModeProjectileData {
   void SetBurstCount(int count) { Set(_burstCount, count); }
 
   std::int32_t ProjectileCount = 0, SubProjectileCount = 0;
-  float TimeToShootAllAmmo = 0;  // The length of a burst.
-  float BurstDelay = 0;          // From the end of one burst to the next.
-  float LastBurstTimeStamp = 0;  // The game time at which the last burst began.
+  float TimeToShootAllAmmo = 0;  // The duration of a burst.
+  float BurstDelay = 0;          // From the end of one burst to the start of the next.
+  float LastBurstTimeStamp = 0;  // The game time at which the last burst started.
 
   float GetTimeToShootOneAmmo() const { return TimeToShootAllAmmo / static_cast<float>(_ammoCount); }
   void ResetBursts() {
@@ -43,13 +43,13 @@ class ActionModeProjectileData {
     return _burstIndex < _burstCount && gameTime > LastBurstTimeStamp + BurstDelay + TimeToShootAllAmmo;
   }
 
-  // ---- Aiming and placing
+  // ---- Aim and position
   AbilityProjectileFormation ProjectileFormation = AbilityProjectileFormation::Linear;
   float ProjectileFormationAngle = 0;
   bool IsProjectileFormationDistributedRandomly = false;
   bool IsUsingAccuracy = false;
   ProjectileSpawnMode SpawnMode = ProjectileSpawnMode::Unparented;
-  Ref<Transform> Parent;  // What it is attached to.
+  Ref<Transform> Parent;  // The transform to which it is attached.
 
   // ---- Flight
   float Scale = 0;
@@ -63,12 +63,13 @@ class ActionModeProjectileData {
   // ---- Impact
   ProjectileModifier ProjectileModifiers = ProjectileModifier::None;
   bool IgnoreShield = false;
-  // How damage falls off from the centre of a blast. The thresholds are shares of its radius.
+  // The decrease of damage from the centre of an explosion to its edge. The thresholds are shares of the
+  // radius.
   float SmallerRadiusThreshold = 0, SmallerRadiusDamageRatio = 1;
   float LargerRadiusThreshold = 1, LargerRadiusDamageRatio = 1;
   std::vector<EffectDataPtr> OnHitEffects;
-  std::vector<ProjectileDataPtr> SubProjectiles;  // Fired from where it hits.
-  std::int32_t HitCount = 0;                      // Of all its shots in flight; the first to end resets it.
+  std::vector<ProjectileDataPtr> SubProjectiles;  // Fired from the point of impact.
+  std::int32_t HitCount = 0;  // Hits of all its shots in flight. The first shot that ends resets the number.
 
  private:
   void Set(int& field, int value) {

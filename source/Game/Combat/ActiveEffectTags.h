@@ -7,9 +7,9 @@ namespace Tessarin {
 class EffectTagTemplate;
 struct EffectTagDatabase;
 
-// The part of an EffectsController that keeps count of the tags that effects give a character: how many effects
-// hold each, which ones the character is immune to, and how much shorter a tag that comes again and again gets.
-// A tag needs no template; without one it is only counted.
+// The part of an EffectsController that counts the tags which effects give a character. It also stores the
+// tags to which the character is immune, and shortens tags that are applied repeatedly. A tag without a
+// template is only counted.
 class ActiveEffectTags {
  public:
   ActiveEffectTags(ActionModeCharacterData& characterData, const EffectTagDatabase* database)
@@ -18,19 +18,19 @@ class ActiveEffectTags {
   const EffectTagTemplate* FindTemplate(const Text& tagId) const;
   std::span<const EffectTagTemplate* const> GetTemplates() const { return _activeTemplates; }
 
-  // False when an immunity to crowd control, a tag of higher priority or diminishing returns keep it away.
+  // Returns false if immunity to crowd control, a tag of higher priority or diminishing returns prevent it.
   bool CanApply(const Text& tagId) const;
   void Add(const Text& tagId);
   void Remove(const Text& tagId);
 
-  // Immunities are not counted: one removal ends it.
+  // Immunities are not counted: one call to remove it ends it.
   void AddImmunity(const Text& tagId);
   void RemoveImmunity(const Text& tagId);
   void ClearImmunities() { _immunities.clear(); }
   bool IsImmuneTo(const Text& tagId) const;
 
-  // Counts one more application of a tag with diminishing returns, and returns how many seconds of the duration
-  // are taken away.
+  // Counts another application of a tag with diminishing returns, and returns by how many seconds the
+  // duration is reduced.
   float Diminish(const EffectTagTemplate& tag, float duration);
 
  private:

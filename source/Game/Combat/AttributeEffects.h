@@ -1,8 +1,8 @@
 #pragma once
 #include "Game/Combat/CombatTypes.h"
 
-// What effects of the mode ModifyAttribute do to a character's data. Reverting takes away what applying added.
-// Attributes that are whole numbers change by the nearest one, halves going to the even neighbour.
+// Applies effects of the mode ModifyAttribute to a character's data, and reverts them. Attributes that are
+// whole numbers change by the rounded value, with halves rounded to the even number.
 namespace Tessarin::AttributeEffects {
 
 void Apply(const EffectDataPtr& effect, ActionModeCharacterData& character);

@@ -1,7 +1,7 @@
 #pragma once
 
-// The enumerations of a fight, and the names of its data for headers that only pass it on. The content spells
-// the values by these names.
+// Enumerations for fights, and forward declarations of their data. The content uses the names of the
+// enumerations' values.
 namespace Tessarin {
 
 class ActionModeAbilityData;
@@ -9,7 +9,8 @@ class ActionModeCharacterData;
 class ActionModeProjectileData;
 struct ActionModeEffectData;
 
-// Fight data is never copied: every list that holds an ability, effect or projectile shares the one object.
+// The data of a fight is never copied: all lists with the same ability, effect or projectile share one
+// object.
 using AbilityDataPtr = std::shared_ptr<ActionModeAbilityData>;
 using CharacterDataPtr = std::shared_ptr<ActionModeCharacterData>;
 using EffectDataPtr = std::shared_ptr<ActionModeEffectData>;
@@ -19,8 +20,8 @@ enum class Faction { Player, Mob, Count };
 enum class Diplomacy { Ally, Enemy };
 
 enum class EffectMode {
-  DirectDamage,       // Exactly its value.
-  AttackDamage,       // By the damage formula.
+  DirectDamage,       // Exactly the effect's value.
+  AttackDamage,       // Calculated by the damage formula.
   HealthRatioDamage,  // A share of the maximum health.
   CollisionDamage,    // Like AttackDamage, but never critical.
   Healing,
@@ -72,7 +73,7 @@ enum class AttributeType {
   ConditionalDefenderDefenseRatio
 };
 
-// Active abilities are chosen by the player or the AI. All others fire by themselves.
+// Active abilities are chosen by the player or the AI. All others are triggered by events.
 enum class AbilityTrigger {
   Active,
   OnSpawn,
@@ -92,7 +93,7 @@ enum class AbilityTrigger {
   OnHitDealt
 };
 
-// The slots of an ability, as flags.
+// The slots for which an ability is meant, as flags.
 enum class AbilityType : std::int32_t {
   None = 0,
   Passive = 1,
@@ -108,17 +109,17 @@ enum class AbilityType : std::int32_t {
 constexpr AbilityType operator|(AbilityType a, AbilityType b) {
   return static_cast<AbilityType>(static_cast<std::int32_t>(a) | static_cast<std::int32_t>(b));
 }
-// Whether the type has no flag outside the mask. None lies inside every mask.
+// Returns whether all flags of the type are in the mask. This is always true for None.
 constexpr bool IsInside(AbilityType type, AbilityType mask) { return (type | mask) == mask; }
 
-// Who receives the effects of an ability.
+// The characters that get an ability's effects.
 enum class AbilityTargeting {
   AllAllies,
   AllAlliesExcludingSelf,
   AllCharacters,
   AllCharactersExcludingSelf,
   AllEnemies,
-  Contextual,  // The character that caused the trigger.
+  Contextual,  // The character that has triggered the ability.
   Self,
   Target
 };
@@ -138,6 +139,7 @@ constexpr bool HasFlag(ProjectileModifier modifiers, ProjectileModifier flag) {
 
 enum class ProjectileTriggerType { None, OnHit, TimedTrigger, RepeatTrigger };
 enum class AbilityProjectileFormation { Linear, Circular, Static };
-enum class ProjectileSpawnMode { Unparented, Source, Target };  // What a projectile is attached to.
+// The transform to which a projectile is attached.
+enum class ProjectileSpawnMode { Unparented, Source, Target };
 
 }  // namespace Tessarin

@@ -4,9 +4,10 @@
 
 namespace Tessarin {
 
-// A bonus that counts only for hits for which its conditions hold, such as more damage against stunned enemies.
+// A bonus that only applies to hits that meet its conditions, for example more damage against stunned
+// enemies.
 struct ConditionalAttribute {
-  // The numbers are those of the conditional members of AttributeType.
+  // The values are those of the conditional members of AttributeType.
   enum class Name {
     AttackerDamageRatio = 200,
     AttackerDefenseRatio,
@@ -21,7 +22,7 @@ struct ConditionalAttribute {
   Name AttributeName = Name::AttackerDamageRatio;
   std::span<const Condition> Conditions;
   float Value = 0;
-  EffectDataPtr Effect;  // The effect that granted it.
+  EffectDataPtr Effect;  // The effect that has added the bonus.
 };
 
 constexpr bool IsContainedInConditionalAttributeName(AttributeType attribute) {

@@ -3,10 +3,11 @@
 #include "engine/reflection/Map.h"
 #include "engine/text/Unicode.h"
 
-// How the loader of a fight reads the texts of the content that name something.
+// Converts names and ids in the content for the data loader.
 namespace Tessarin::ContentReading {
 
-// Null for a blank id. An id that the table lacks is logged, and the fight goes on without that list.
+// Returns null for a blank id. An unknown id is logged and null is returned too, so that the fight can go on
+// without that list.
 template <class T>
 const T* FindList(const Map<T>& table, std::string_view id) {
   if (isBlank(id)) return nullptr;
@@ -15,7 +16,7 @@ const T* FindList(const Map<T>& table, std::string_view id) {
   return list;
 }
 
-// In exactly this letter case.
+// Distinguishes upper and lower case.
 template <class Enum>
 std::optional<Enum> TryParseName(std::string_view name) {
   for (const reflect::Enumerator& each : reflect::valuesOf<Enum>())
@@ -23,7 +24,7 @@ std::optional<Enum> TryParseName(std::string_view name) {
   return std::nullopt;
 }
 
-// A blank name gives the value 0, and an unknown one throws FormatError.
+// Returns the value 0 for a blank name. An unknown name throws FormatError.
 template <class Enum>
 Enum ParseName(std::string_view name, const Text& ownerId) {
   if (isBlank(name)) return Enum{};

@@ -9,24 +9,26 @@ class Collider;
 namespace Tessarin {
 
 struct CriticalAreaFields {
-  Ref<Transform> _underfootAnchor;   // Is kept at the height of the character's feet.
-  bool _isAlwaysActive = false;      // True: the character stays a valid target beside it.
-  bool _isRestrictedToHero = false;  // The attacks of all others are plain hits.
-  Ref<Collider> _collider;           // Left out: that of its own object.
+  Ref<Transform> _underfootAnchor;   // Kept at the height of the character's feet.
+  bool _isAlwaysActive = false;      // If true, the character can still be targeted as well.
+  bool _isRestrictedToHero = false;  // Attacks by others than the hero are normal hits.
+  Ref<Collider> _collider;           // If null, the one on the same object.
 };
 
-// A weak spot: a child object of a character with a body and a collider of its own, on which hits are critical.
-// While it is on, it is the valid target instead of the character. It is off once the character is killed.
+// A part of a character on which hits are critical: a child object with its own body and collider. While it
+// is active, it is the valid target instead of the character. It is deactivated when the character is killed.
 class CriticalArea : public Target, public IWidgetsAnchors, CriticalAreaFields {
  public:
   void Initialize(Target& parentTarget, DamageableBase& damageable);
   void SetIsActive(bool isActive);
 
-  const Ref<DamageableBase>& GetDamageable() const { return _damageable; }  // Who takes its hits.
+  // Returns the character that receives the hits.
+  const Ref<DamageableBase>& GetDamageable() const { return _damageable; }
   void SetDamageable(Ref<DamageableBase> damageable) { _damageable = std::move(damageable); }
   bool IsCriticalDamageRestrictedToHero() const { return _isRestrictedToHero; }
 
-  Transform* GetUnderfootAnchor() const override { return _currentUnderfootAnchor.get(); }  // Null while off.
+  // Returns null while it is inactive.
+  Transform* GetUnderfootAnchor() const override { return _currentUnderfootAnchor.get(); }
   void SetUnderfootAnchor(Ref<Transform> anchor) { _currentUnderfootAnchor = std::move(anchor); }
   Transform* GetOverheadAnchor() const override { return nullptr; }
   Transform* GetHealthBarAnchor() const override { return nullptr; }

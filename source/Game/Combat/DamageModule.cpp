@@ -13,7 +13,7 @@ namespace {
 constexpr std::string_view kDefenseDamageRatioFormulaId = "Defense_Damage_Ratio_Formula";
 constexpr std::string_view kPowerDifferenceDamageRatioFormulaId = "Power_Difference_Damage_Ratio_Formula";
 
-// The two sides of one hit, for the conditional attributes of either.
+// The two sides of a hit, for evaluating conditional attributes.
 struct Clash {
   const ActionModeCharacterData& Attacker;
   const ActionModeCharacterData& Defender;
@@ -32,7 +32,7 @@ float EvaluateFactor(std::string_view formulaId, float value, const GameContent&
   return formula ? Evaluate(*formula, value) : 1;
 }
 
-// Only the player's characters gain or lose by the difference in power.
+// The difference in power only changes hits by and on the player's characters.
 float GetPowerFactor(const Clash& clash) {
   const CharacterType type = clash.Attacker.CharacterType;
   if (type != CharacterType::Hero && type != CharacterType::Companion) return 1;

@@ -12,26 +12,27 @@ namespace Tessarin {
 class Target;
 
 struct DamageableBaseFields {
-  Ref<Body> _rigidbody;                     // Left out: that of its own object.
-  ModelVisibility _defaultModelVisibility;  // Restored whenever it is activated.
-  float _detectionMaxDegreeAngle = 180;     // From its forward direction.
-  Curve _detectionCurve;  // Percent of the detection range by angle; without keys all of it.
+  Ref<Body> _rigidbody;                     // If null, the one on the same object.
+  ModelVisibility _defaultModelVisibility;  // Restored at each activation.
+  float _detectionMaxDegreeAngle = 180;     // Measured from its forward direction.
+  // The percentage of the detection range at each angle. Without keys the whole range is used.
+  Curve _detectionCurve;
 };
 
-// Base of everything in a fight that has health and can be killed. A subclass keeps the health and raises
-// OnHealthChanged; this class turns that into exactly one OnKilled for each death.
+// Base of everything in a fight that has health and can be killed. A derived class stores the health and
+// raises OnHealthChanged. This class then raises OnKilled exactly once for each death.
 class DamageableBase : public Component, public IDamageable, protected DamageableBaseFields {
  public:
-  Event<DamageableBase&> OnKilled;  // Also when it is destroyed alive.
+  Event<DamageableBase&> OnKilled;  // Also raised when it is destroyed while it is alive.
 
   virtual Faction GetFaction() const = 0;
-  // The lists are refilled by the next call.
+  // The lists are overwritten by the next call.
   std::span<const Faction> GetEnemyFactions() const;
   std::span<const Faction> GetAlliedFactions() const;
 
   bool IsActive() const override { return _isActive; }
   virtual void SetIsActive(bool isActive);
-  bool IsAlive() const override;  // Active, with health left, and its object switched on.
+  bool IsAlive() const override;  // Returns true if it is active and has health, and its object is active.
   float GetHealthRatio() const;
 
   ModelVisibility GetModelVisibility() const override { return _modelVisibility; }
@@ -42,18 +43,19 @@ class DamageableBase : public Component, public IDamageable, protected Damageabl
   float GetDetectionMaxDegreeAngle() const { return _detectionMaxDegreeAngle; }
   const Curve& GetDetectionCurve() const { return _detectionCurve; }
 
-  // Does nothing when it was sent already and no health has come back since. The attacker may be null.
+  // Does nothing if the event was already sent and the health has not risen since. The attacker may be null.
   virtual void SendKillEvent(const ActionModeCharacterData* attackerData);
   bool IsKillEventSent() const { return _isKillEventSent; }
-  // True for those that leave the fight instead of dying, and must still receive effects on their way.
+  // Returns true for characters that leave the fight instead of dying, and can get effects on their way.
   virtual bool StaysValidTargetWhenKilled() const { return false; }
 
-  // An enemy's effect forces it to take that enemy as its only target.
+  // An enemy's effect forces it to target only this enemy.
   virtual void FixateOn(DamageableBase& /*enemy*/) {}
 
  protected:
   virtual void HandleHealthChanged(const HealthChangeEventData& healthChange);
-  // Fires the passive abilities of those who aim at the target, which is its own, just before it becomes invalid.
+  // Triggers the passive abilities of the characters that target this one, right before the target becomes
+  // invalid.
   virtual void TellTargetersOfKill(const Target&, const ActionModeCharacterData* /*attackerData*/) {}
 
   void validate() override;

@@ -19,18 +19,18 @@ namespace {
 constexpr std::string_view kCritReactEffectsArrayId = "Crit_React_Effects";
 constexpr std::string_view kCritReactEffectId = "Crit_React_Effects_01";
 
-// The tag that an effect gives back when it ends.
+// Returns the tag that is removed when the effect ends.
 const Text& GetHeldTagId(const ActionModeEffectData& effect) {
   return effect.TagTemplate ? effect.TagTemplate->Id : effect.StringValue;
 }
 
-// How many copies of the effect must go so that one more fits.
+// Returns how many copies of the effect have to be removed before another one fits.
 std::size_t GetSurplus(std::size_t copies, const ActionModeEffectData& effect) {
   const auto room = static_cast<std::size_t>(std::max(effect.MaxStack, 1) - 1);
   return copies > room ? copies - room : 0;
 }
 
-// A shot that heals its firer may land after his death.
+// A projectile that heals its attacker may hit after the attacker's death.
 bool WouldHealTheDead(const ActionModeEffectData& effect, const ActionModeCharacterData& receiver) {
   const bool isHealing = effect.Mode == EffectMode::Healing || effect.Mode == EffectMode::HealingPercentage;
   return isHealing && receiver.Character && receiver.Character->IsKillEventSent();
@@ -108,7 +108,7 @@ void EffectsController::ApplyTemporaryEffect(const EffectDataPtr& effect, float 
   SendEffectAppliedEvents(effect, EffectDuration::Temporary);
 }
 
-// The copies that have run longest make room.
+// Removes the oldest copies if there are too many.
 void EffectsController::MakeRoomForTemporaryEffect(const ActionModeEffectData& effect) {
   std::vector<const TemporaryEffect*> copies;
   for (const TemporaryEffect& entry : _temporaryEffects)
@@ -122,7 +122,7 @@ void EffectsController::MakeRoomForTemporaryEffect(const ActionModeEffectData& e
   RemoveThoseStillHeld(surplus, true);
 }
 
-// Here the newest copies make room, and the oldest stay.
+// Unlike for temporary effects, the newest copies are removed and the oldest stay.
 void EffectsController::ApplyPermanentEffect(const EffectDataPtr& effect,
                                              const ActionModeEffectData* contextualEffect) {
   std::vector<EffectDataPtr> copies;
@@ -214,7 +214,7 @@ bool EffectsController::TryAddTag(const Text& tagId) {
   return true;
 }
 
-// ---- Time
+// ---- Updates
 
 void EffectsController::Update(float deltaTime) {
   // Once a cycle has killed the character, the rest of this frame must not heal it back to life.
@@ -247,8 +247,8 @@ EffectsController::TemporaryEffect* EffectsController::FindEntry(std::uint64_t s
   return entry && entry->Serial == serial ? entry : nullptr;
 }
 
-// Answers whether the entry has run its last cycle. A cycle that fails is tried again in the next frame, and an
-// endless effect without a delay runs once in each frame.
+// Returns whether the effect has completed its last cycle. A cycle that fails is repeated in the next frame.
+// An endless effect without a delay is applied once in each frame.
 bool EffectsController::RunDueCycles(const EffectDataPtr& effect, std::uint64_t serial) {
   const bool isEndless = effect->Cycles == kInfiniteCycles;
   const TemporaryEffect& start = *FindEntry(serial);
@@ -296,7 +296,7 @@ void EffectsController::RemoveEffect(EffectDataPtr effect, bool exceededStackCou
   if (effect->MaxStack >= 2 && effect->IsTagEffect()) OnEffectTagStacksChanged(effect->GetTagId());
 }
 
-// Temporary effects first, then permanent ones.
+// Searches temporary effects first, then permanent ones.
 template <class Test>
 std::vector<EffectDataPtr> EffectsController::Collect(Test test) const {
   std::vector<EffectDataPtr> effects;
@@ -307,7 +307,8 @@ std::vector<EffectDataPtr> EffectsController::Collect(Test test) const {
   return effects;
 }
 
-// A listener may have removed some of them meanwhile. Removing those again would revert them twice.
+// A listener may have removed some of them in the meantime. Removing those again would revert their changes
+// twice.
 void EffectsController::RemoveThoseStillHeld(std::span<const EffectDataPtr> effects,
                                              bool exceededStackCount) {
   for (const EffectDataPtr& effect : effects)
@@ -345,7 +346,7 @@ void EffectsController::Dispose() {
   OnEffectTagStacksChanged = {};
 }
 
-// ---- Asking
+// ---- Queries
 
 bool EffectsController::IsEffectValid(const ActionModeEffectData& effect) const {
   // The conditions of these are tested at each hit instead.

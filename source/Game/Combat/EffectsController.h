@@ -7,11 +7,11 @@ namespace Tessarin {
 class ActionModeDataLoader;
 class DamageableBase;
 
-// Every effect that reaches a character goes through its controller, which refuses or applies it, keeps it while
-// it lasts, repeats its cycles, and takes back what it changed when it ends. The character calls Update in every
-// frame, and reacts to the events. Listeners may apply and remove effects while they are being told.
+// Applies effects to a character. All effects have to go through the character's controller: it refuses or
+// applies them, stores them for their duration, repeats their cycles, and reverts their changes at the end.
+// The character calls Update() in each frame and handles the events. Listeners may add and remove effects.
 //
-// Effects are taken by value, because removing one may drop the very pointer that the caller passed.
+// Effects are passed by value, because removing one may destroy the pointer that the caller has passed.
 class EffectsController : public Tracked {
  public:
   static constexpr float kInfiniteDuration = ActionModeEffectData::kInfiniteDuration;
@@ -19,56 +19,60 @@ class EffectsController : public Tracked {
 
   struct TemporaryEffect {
     EffectDataPtr Effect;
-    float Elapsed = 0;         // Seconds.
-    int CyclesElapsed = 1;     // Applications so far.
-    CharacterDataPtr Source;   // Kept so that later cycles are as strong when their cause is gone.
-    std::uint64_t Serial = 0;  // Tells entries of the same effect apart; later entries have higher ones.
+    float Elapsed = 0;        // Seconds.
+    int CyclesElapsed = 1;    // The number of applications so far.
+    CharacterDataPtr Source;  // Kept so that later cycles keep their strength if the source no longer exists.
+    std::uint64_t Serial = 0;  // Distinguishes entries of the same effect. Later entries have higher numbers.
   };
 
   EffectsController(CharacterDataPtr characterData, std::shared_ptr<const ActionModeDataLoader> loader);
 
-  Event<const EffectDataPtr&, bool> OnEffectApplied;  // For each cycle; the flag "is new" is always false.
-  Event<const EffectDataPtr&, bool> OnEffectRemoved;  // The flag: a newer copy has pushed it out.
+  // Raised for each cycle. The flag "is new" is always false.
+  Event<const EffectDataPtr&, bool> OnEffectApplied;
+  // The flag is true if a newer copy has replaced the effect.
+  Event<const EffectDataPtr&, bool> OnEffectRemoved;
   // These two are raised only for effects that can stack.
   Event<const EffectDataPtr&> OnEffectMaxStacksReached;
   Event<const Text&> OnEffectTagStacksChanged;
 
-  // ---- Applying. The contextual effect is the blow that a ReflectDamage effect answers.
-  // An effect that is invalid, or that the character is immune to, is dropped without a word.
+  // ---- Adding effects. The contextual effect is the hit to which a ReflectDamage effect reacts. Effects
+  // that are invalid or to which the character is immune are ignored.
   void ApplyEffect(EffectDataPtr effect, float elapsed = 0, int cyclesElapsed = 1,
                    const ActionModeEffectData* contextualEffect = nullptr);
-  // The same for tags and pushes from a character. Some tags turn the receiver on a hostile emitter.
+  // The same for tags and pushes by a character. Some tags make the receiver target an enemy that has applied
+  // them.
   void ApplyEffectTag(DamageableBase& receiver, DamageableBase* emitter, EffectDataPtr effect,
                       float elapsed = 0, int cyclesElapsed = 1);
-  // One bare application, without checks, entry or events. It fails for a tag that is refused, and for a
-  // reflection without a blow that can be reflected.
+  // Applies the effect once, without checks, events or storing it. Returns false for a tag that is refused,
+  // and for a reflection without a hit that can be reflected.
   bool TryApplyEffect(const EffectDataPtr& effect, const ActionModeEffectData* contextualEffect = nullptr);
   void ApplyAttributeEffect(const EffectDataPtr& effect);
   void RevertAttributeEffect(const EffectDataPtr& effect);
-  bool TryAddTag(const Text& tagId);  // Ends the effects whose tags have a lower priority.
+  bool TryAddTag(const Text& tagId);  // Ends effects whose tags have a lower priority.
   void RemoveTag(const Text& tagId) { _tags.Remove(tagId); }
 
   void Update(float deltaTime);
 
-  // ---- Removing. What an effect with several cycles has changed stays.
-  // This one takes back the attribute or tag even of an effect that isn't held: remove only what you applied.
+  // ---- Removing effects. What an effect with several cycles has changed is not reverted.
+  // This function reverts the attribute or tag even if the effect is not stored: call it only for effects
+  // that you have applied.
   void RemoveEffect(EffectDataPtr effect, bool exceededStackCount = false);
   void RemoveAllEffectsWithId(const Text& effectId);
   void RemoveAllEffectsSharingTagTemplate(const EffectTagTemplate* tagTemplate);
   void ClearTemporaryEffects();
-  void ClearEffects();  // Also the conditional attributes and the immunities to tags.
-  void Dispose();       // Also drops all listeners.
+  void ClearEffects();  // Also removes the conditional attributes and the immunities to tags.
+  void Dispose();       // Also removes all listeners.
 
-  // ---- Asking
+  // ---- Queries
   bool IsEffectValid(const ActionModeEffectData& effect) const;
   bool IsEffectTagValid(const ActionModeEffectData& effect) const;
   bool CanApplyEffectTag(const Text& tagId) const { return _tags.CanApply(tagId); }
   bool IsCharacterImmuneToEffect(const ActionModeEffectData& effect) const;
-  // Effects that come together are refused together, when one of them adds a tag and is invalid.
+  // If one of these effects adds a tag and is invalid, all are refused.
   bool CanApplyEffects(std::span<const EffectDataPtr> effects,
                        EffectDataPtr* effectPreventingApplication = nullptr) const;
 
-  // In the order of their application.
+  // In the order in which they were added.
   std::span<const TemporaryEffect> GetTemporaryEffects() const { return _temporaryEffects; }
   std::span<const EffectDataPtr> GetPermanentEffects() const { return _permanentEffects; }
   bool IsHolding(const EffectDataPtr& effect) const;
@@ -79,7 +83,7 @@ class EffectsController : public Tracked {
   void FillActiveEffectTagTemplatesWithVisualEffects(std::vector<const EffectTagTemplate*>& templates) const;
 
   // ---- Settings
-  // What makes the character stagger after a critical hit. Null when the content has no such effect.
+  // The effect that makes the character stagger after a critical hit, or null if the content has none.
   const EffectDataPtr& GetCritReactEffectData() const { return _critReactEffectData; }
   void SetCritReactEffectData(EffectDataPtr effect) { _critReactEffectData = std::move(effect); }
   void SetEnableApGain(bool enable) { _enableApGain = enable; }

@@ -1,7 +1,7 @@
 #pragma once
 #include "Game/Combat/CombatTypes.h"
 
-// How the sides of a fight regard each other, and on which physics layers their characters stand.
+// Relations between the factions in a fight, and the physics layers of their characters.
 namespace Tessarin::FactionUtils {
 
 // A faction is its own ally.
@@ -9,7 +9,7 @@ Diplomacy GetDiplomacyWith(Faction faction, Faction otherFaction);
 bool IsEnemyOf(Faction faction, Faction otherFaction);
 bool IsAllyOf(Faction faction, Faction otherFaction);
 
-// These append to the list, and return whether they appended anything.
+// These functions append to the list, and return whether they have appended anything.
 bool FillFactionsWithDiplomaticStatus(Faction faction, Diplomacy diplomacy, std::vector<Faction>& factions);
 bool FillEnemyFactions(Faction faction, std::vector<Faction>& factions);
 bool FillAlliedFactions(Faction faction, std::vector<Faction>& factions);

@@ -16,7 +16,8 @@
 namespace Tessarin {
 namespace {
 
-// Reflection knows only small values and single bits, so the others are named here.
+// Reflection only supports small values and single bits of an enumeration, so the other names are handled
+// here.
 AbilityType ParseAbilityType(const Ability& definition) {
   AbilityType type = AbilityType::None;
   for (const std::string_view name : split(definition.type, ","))

@@ -10,8 +10,8 @@ namespace Tessarin {
 
 struct Databases;
 
-// Does one load for the ActionModeDataLoader: makes abilities, effects and projectiles from their definitions,
-// with all that they contain and that the character, if there is one, has unlocked.
+// Creates abilities, effects and projectiles for one call of the ActionModeDataLoader. If there is a
+// character, only what it has unlocked is included.
 class FightDataFactory {
  public:
   FightDataFactory(const GameContent& gameContent, const Databases& databases,
@@ -19,7 +19,7 @@ class FightDataFactory {
       : _gameContent(gameContent), _databases(databases), _character(character) {}
 
   AbilityDataPtr MakeAbility(const Ability& definition);
-  // Without a scaling value, a progressive effect grows with the character.
+  // Without a scaling value, a progressive effect depends on the character.
   EffectDataPtr MakeEffect(const Effect& definition, std::optional<std::int32_t> scalingValue = {});
   ProjectileDataPtr MakeProjectile(const Projectile& definition);
 
@@ -36,7 +36,8 @@ class FightDataFactory {
   const GameContent& _gameContent;
   const Databases& _databases;
   ActionModeCharacterData* _character;
-  std::vector<const void*> _openLists;  // Those that are being loaded, to notice one that contains itself.
+  // The lists that are being loaded, to detect one that contains itself.
+  std::vector<const void*> _openLists;
 };
 
 }  // namespace Tessarin

@@ -12,7 +12,7 @@ class DamageableBase;
 
 enum class RenderMode : std::int32_t { Opaque, SeeThroughWithStripes, Invisible };
 
-// How a character's model is drawn, and which of its widgets may show.
+// How a character's model is drawn, and which widgets are shown.
 struct ModelVisibility {
   Tessarin::RenderMode RenderMode = Tessarin::RenderMode::SeeThroughWithStripes;
   bool AreTargetWidgetsActive = true;
@@ -26,18 +26,19 @@ struct ModelVisibility {
 };
 
 struct HealthChangeEventData {
-  bool IsInitializingHealth = false;  // A reset, a new maximum or regeneration: no hit or heal to show.
+  // True for a reset, a new maximum and regeneration, which are not shown as a hit or healing.
+  bool IsInitializingHealth = false;
   Tessarin::EffectResult EffectResult;
 };
 
-// Something with health, as health bars and floating numbers see it.
+// The interface to anything with health, for health bars and floating numbers.
 class IDamageable {
  public:
   Event<const HealthChangeEventData&> OnHealthChanged;
-  Event<bool> OnActivityUpdated;  // Also when it is set to the value that it has.
+  Event<bool> OnActivityUpdated;  // Also raised when the value hasn't changed.
   Event<DamageableBase&, ModelVisibility> OnModelVisibilityUpdated;
 
-  virtual bool IsActive() const = 0;  // Whether it takes part in the fight.
+  virtual bool IsActive() const = 0;  // Returns whether it takes part in the fight.
   virtual float GetHealth() const = 0;
   virtual float GetMaxHealth() const = 0;
   virtual bool IsAlive() const = 0;

@@ -6,7 +6,7 @@ class Transform;
 
 namespace Tessarin {
 
-// Where widgets attach to a character or a weak spot. Each anchor may be null.
+// The transforms to which widgets of a character or a critical area are attached. Each may be null.
 class IWidgetsAnchors {
  public:
   virtual Transform* GetUnderfootAnchor() const = 0;

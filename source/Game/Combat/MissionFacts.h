@@ -8,10 +8,10 @@ struct MissionDifficulty;
 
 namespace Tessarin {
 
-// All that the rules of a fight need to know of the running mission. Where a pointer to it is taken, null means
-// that there is no mission.
+// Data about the running mission that the rules of a fight need. Functions that take a pointer to it accept
+// null, which means that there is no mission.
 struct MissionFacts {
-  const MissionDifficulty* Difficulty = nullptr;  // Null when the mission lacks the chosen one.
+  const MissionDifficulty* Difficulty = nullptr;  // Null if the mission doesn't have the chosen difficulty.
   FactionTag MissionFaction = FactionTag::None;
 };
 

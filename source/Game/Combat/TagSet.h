@@ -2,8 +2,8 @@
 
 namespace Tessarin {
 
-// A character's tags, each once, in the order in which they came. There are so few that comparing them all is
-// faster than hashing one.
+// The set of a character's tags, in the order in which they were added. There are so few that comparing all
+// of them is faster than hashing one.
 class TagSet {
  public:
   bool Contains(std::string_view tag) const { return std::ranges::find(_tags, tag) != _tags.end(); }

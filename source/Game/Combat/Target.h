@@ -12,12 +12,12 @@ class CriticalArea;
 class DamageableBase;
 class TargetingBehaviour;
 
-// These two mark the child objects that hold a target's usual hit volumes, and those that it has instead in some
-// poses.
+// These two mark child objects with a target's hit volumes: the usual ones, and those that replace them in
+// some poses.
 class DefaultDamageArea : public Component {};
 class SubstituteDamageArea : public Component {};
 
-// What is left out is looked for: the body on its own object, the areas on and below it.
+// If the body is null, the one on the same object is used. The areas may also be on its children.
 struct TargetFields {
   Ref<Body> _rigidbody;
   Ref<CriticalArea> _criticalArea;
@@ -25,32 +25,32 @@ struct TargetFields {
   Ref<SubstituteDamageArea> _substituteDamageArea;
 };
 
-// Makes its object something to aim at. It stands beside the object's body, which it keeps kinematic.
+// Makes its object a possible target. It belongs on the object with the body, which it keeps kinematic.
 class Target : public Component, TargetFields {
  public:
   Event<bool> OnValidityChanged;
-  // Raised at each call, also for one that was in the set already or was not in it.
+  // Raised at each call, even if the set hasn't changed.
   Event<TargetingBehaviour&> OnTargeterAdded, OnTargeterRemoved;
 
-  void Initialize(float baseThreat, DamageableBase& damageable);  // Switches its critical area off.
+  void Initialize(float baseThreat, DamageableBase& damageable);  // Also deactivates its critical area.
 
-  // No query finds a target that isn't valid, and those who aim at it let go.
+  // Searches ignore an invalid target, and characters that have targeted it clear their target.
   bool IsValid() const { return _isValid; }
   void SetIsValid(bool isValid);
   float GetBaseThreat() const { return _baseThreat; }
   void SetBaseThreat(float baseThreat) { _baseThreat = baseThreat; }
 
   const Ref<Body>& GetRigidbody() const { return _rigidbody; }
-  Vec3 GetWorldCenterOfMass() const;  // Its position when it has no body.
+  Vec3 GetWorldCenterOfMass() const;  // Returns the object's position if it has no body.
   const Ref<CriticalArea>& GetCriticalArea() const { return _criticalArea; }
   bool IsCriticalAreaValid() const;
-  // If it has both areas.
+  // Does nothing unless it has both areas.
   void SetSubstitueDamageAreaEnabled(bool isEnabled, bool isDefaultDamageAreaEnabled);
 
-  void AddTargeter(TargetingBehaviour& targeter);  // Unless it is switched off.
+  void AddTargeter(TargetingBehaviour& targeter);  // Does nothing while the target is inactive.
   void RemoveTargeter(TargetingBehaviour& targeter);
   bool IsTargeted() const { return !_targeters.empty(); }
-  std::span<const Ref<TargetingBehaviour>> GetTargeters() const { return _targeters; }  // Oldest first.
+  std::span<const Ref<TargetingBehaviour>> GetTargeters() const { return _targeters; }  // The oldest first.
 
  protected:
   void validate() override;

@@ -11,13 +11,13 @@
 namespace Tessarin::TargetingUtils {
 namespace {
 
-// The buffers are shared by all queries. That is safe because a query calls no game code.
+// All searches share these buffers. That is safe because a search calls no game code.
 constexpr std::size_t kBufferSize = 512;
 constinit std::array<Collider*, kBufferSize> sColliders{};
 constinit std::array<RayHit, kBufferSize> sRayHits{};
 constinit std::array<const Body*, kBufferSize> sBodies{};
 
-// Turns the candidates of one query into its result.
+// Converts the candidates of a search to its result.
 class HitCollector {
  public:
   explicit HitCollector(const TargetingLists& lists) : _lists(lists) {}
@@ -52,7 +52,7 @@ class HitCollector {
   TargetingResult _result;
 };
 
-// The test is given each collider in the sphere, and its position.
+// Calls the test with each collider in the sphere and its position.
 template <class Test>
 TargetingResult SearchSphere(Vec3 center, float radius, std::uint32_t layerMask, const TargetingLists& lists,
                              Test test) {
@@ -65,7 +65,8 @@ TargetingResult SearchSphere(Vec3 center, float radius, std::uint32_t layerMask,
   return collector.GetResult();
 }
 
-// The sphere around the middle of the picture reaches its far corner, which is the farthest of the four.
+// Uses a sphere around the middle of the screen that reaches its far corner, which is the farthest of the
+// four.
 template <class Test>
 TargetingResult SearchPicture(const Camera& camera, float margin, std::uint32_t layerMask,
                               const TargetingLists& lists, Test test) {
@@ -75,7 +76,7 @@ TargetingResult SearchPicture(const Camera& camera, float margin, std::uint32_t 
   return SearchSphere(*center, distanceBetween(*center, *corner), layerMask, lists, test);
 }
 
-// ---- Measures of how close a hit or a body is. Less is closer.
+// ---- Distances of hits and bodies
 constexpr float kUnreachable = std::numeric_limits<float>::max();
 
 Vec3 GetPoint(const ColliderHit& hit) { return hit.Hit; }
@@ -98,8 +99,8 @@ auto ByWay(Vec3 position, std::uint32_t areaMask) {
   };
 }
 
-// Each element is measured once, because a way on the navigation mesh is costly. The lists are short, so an
-// insertion sort does, and it keeps equally close elements in their order.
+// Calculates each distance only once, because paths on the navigation mesh take long. An insertion sort is
+// sufficient for these short lists, and keeps the order of equal elements.
 template <class T, class Measure>
 void SortBy(std::span<T> elements, Measure measure) {
   static std::vector<float> keys;

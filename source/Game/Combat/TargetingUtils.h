@@ -13,19 +13,20 @@ namespace Tessarin {
 
 struct ColliderHit {
   Ref<engine::Collider> Collider;
-  Vec3 Hit;  // Where a ray met the collider; for all other queries the position of its object.
+  // For rays the point of the collider that was hit, for all other searches the position of its object.
+  Vec3 Hit;
 };
 
 struct TargetingResult {
   int NumberOfColliderHits = 0;
-  int NumberOfRigidbodyHits = 0;  // Each body counts once.
+  int NumberOfRigidbodyHits = 0;  // Each body is counted once.
 
   static const TargetingResult None;
   bool HasHit() const { return NumberOfColliderHits > 0 || NumberOfRigidbodyHits > 0; }
 };
 inline constexpr TargetingResult TargetingResult::None;
 
-// The lists that a query appends its results to, and what it must not find.
+// The lists to which a search appends its results, and the colliders that it ignores.
 struct TargetingLists {
   std::vector<ColliderHit>* ColliderHits = nullptr;
   std::vector<Ref<Body>>* RigidbodyHits = nullptr;
@@ -33,8 +34,9 @@ struct TargetingLists {
   std::span<const Ref<Body>> RigidbodiesToIgnore;
 };
 
-// Finds what can be targeted: a collider whose body carries a Target that isn't valid is never found. Results
-// come in the order of the physics, not by distance; of more than 512 candidates the rest are lost.
+// Searches for objects that can be targeted. Colliders whose body has an invalid Target are ignored. The
+// results are in the order of the physics engine, not sorted by distance. If there are more than 512
+// candidates, the others are lost.
 //
 //   TargetingUtils::OverlapSphere(position, 5, ShiftedLayerIds::Mob, {.RigidbodyHits = &_found});
 namespace TargetingUtils {
@@ -42,22 +44,23 @@ namespace TargetingUtils {
 TargetingResult Raycast(Vec3 origin, Vec3 target, std::uint32_t layerMask, const TargetingLists& lists = {});
 TargetingResult OverlapSphere(Vec3 origin, float radius, std::uint32_t layerMask,
                               const TargetingLists& lists = {});
-// A collider must reach into the outer sphere, and its position must not lie inside the inner one.
+// A collider must touch the outer sphere, and its position must be outside the inner one.
 TargetingResult OverlapSphericalShell(Vec3 origin, float innerRadius, float outerRadius,
                                       std::uint32_t layerMask, const TargetingLists& lists = {});
-// A curve with keys shortens the distance: it gives the percentage that is left at each angle.
+// If the curve has keys, it contains the percentage of the distance that is used at each angle.
 TargetingResult FieldOfView(Vec3 origin, Vec3 direction, float maxDegreeAngle, float distance,
                             std::uint32_t layerMask, const Curve* distancePercentageByAngle,
                             const TargetingLists& lists = {});
-// What the camera shows, with a margin as a share of the screen. The first form tests the centres of mass of
-// bodies, the second the positions of colliders. Nothing is found unless the camera looks down at the ground.
+// Searches what the camera shows, with a margin as a share of the screen. The first overload uses the centres
+// of mass of bodies, the second one the positions of colliders. Finds nothing unless the camera looks down at
+// the ground.
 TargetingResult CameraView(const Camera& camera, std::uint32_t layerMask, float offscreenBufferRatio,
                            const TargetingLists& lists = {});
 TargetingResult CameraView(const Camera& camera, std::uint32_t layerMask,
                            const OffscreenBufferRatios& offscreenBufferRatios,
                            const TargetingLists& lists = {});
 
-// Closest first. What cannot be reached on the navigation mesh comes last.
+// The closest ones first. Those that can't be reached on the navigation mesh come last.
 void SortByClosestToPosition(std::span<ColliderHit> hits, Vec3 position);
 void SortByClosestToPosition(std::span<Ref<Body>> bodies, Vec3 position);
 void SortByClosestToVectorByAngle(std::span<ColliderHit> hits, Vec3 position, Vec3 direction);
@@ -65,7 +68,8 @@ void SortByClosestToVectorByAngle(std::span<Ref<Body>> bodies, Vec3 position, Ve
 void SortByNavMeshDistance(std::span<ColliderHit> hits, Vec3 position, std::uint32_t areaMask);
 void SortByNavMeshDistance(std::span<Ref<Body>> bodies, Vec3 position, std::uint32_t areaMask);
 
-// The first of those that are equally close. What cannot be reached on the navigation mesh doesn't count.
+// Returns the first one of those that are equally close. Those that can't be reached on the navigation mesh
+// are ignored.
 std::optional<ColliderHit> GetClosestToPosition(std::span<const ColliderHit> hits, Vec3 position);
 Body* GetClosestToPosition(std::span<const Ref<Body>> bodies, Vec3 position);
 std::optional<ColliderHit> GetClosestToVectorByAngle(std::span<const ColliderHit> hits, Vec3 position,
@@ -75,8 +79,8 @@ std::optional<ColliderHit> GetClosestByNavMeshDistance(std::span<const ColliderH
                                                        std::uint32_t areaMask);
 Body* GetClosestByNavMeshDistance(std::span<const Ref<Body>> bodies, Vec3 position, std::uint32_t areaMask);
 
-// Whether someone at the candidate position who looks along the direction has the target before or beside him.
-// Heights don't count.
+// Returns whether the target is in front of or beside a character at the candidate position that faces the
+// given direction. Heights are ignored.
 bool IsPositionInFrontOfTarget(Vec3 direction, Vec3 candidatePosition, Vec3 targetPosition);
 
 }  // namespace TargetingUtils

@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// Hears every action of the fight's map start, perform and cancel.
+// Receives the start, the performance and the end of each action in the fight's action map.
 class IActionModeMapActions {
  public:
   virtual ~IActionModeMapActions() = default;
@@ -23,7 +23,7 @@ class IActionModeMapActions {
   virtual void OnInteractPress(const ActionEvent& context) = 0;
 };
 
-// The actions of a fight, and the touches, keys and pad buttons that are bound to them.
+// The input actions of a fight, with the touches, keys and gamepad buttons that are bound to them.
 class ActionModeControls : public InputControls {
  public:
   ActionModeControls();

@@ -56,7 +56,7 @@ void ActionModeInputProcessor::onUpdate() {
   UpdateTargetedStartPosition(_right);
 }
 
-// ---- From actions to sides and buttons
+// ---- Assigning inputs to sides and buttons
 
 void ActionModeInputProcessor::BindTouch(InputAction& press, InputAction& move) {
   press.onStarted.add(this, [this, &move](const ActionEvent& context) {
@@ -113,7 +113,7 @@ void ActionModeInputProcessor::BindButton(InputAction& button, bool& isPressed, 
   button.onCanceled.add(this, handle);
 }
 
-// A touch that holds neither side is sent to the right one, which ignores it.
+// A touch that controls neither side is assigned to the right one, which ignores it.
 const ActionModeInputProcessor::Side& ActionModeInputProcessor::GetSideHeldBy(InputType touch) const {
   return LeftSideInputInfo.InputType == touch ? _left : _right;
 }
@@ -158,7 +158,7 @@ void ActionModeInputProcessor::HandleMoveEnded(const Side& side, InputType type)
   if (IsSent(side.Flag)) side.OnEnded(info);
 }
 
-// The centre trails after the input, the faster the farther it has to go. This is reported whatever _sentEvents says.
+// The centre follows the input, faster the farther away it is. The event is raised regardless of _sentEvents.
 void ActionModeInputProcessor::UpdateTargetedStartPosition(const Side& side) {
   InputInfo& info = side.Info;
   if (info.InputType == InputType::None || !info.TargetedStartPosition) return;

@@ -11,7 +11,7 @@ namespace Tessarin {
 
 class ActionModeControls;
 
-// Flags: which of its events the processor raises.
+// Flags for the events that the processor raises.
 enum class InputEvent {
   None = 0,
   LeftSideMove = 1,
@@ -30,22 +30,23 @@ struct ActionModeInputProcessorFields {
   Ref<JoystickConfiguration> _joystickConfiguration;
 };
 
-// Turns touches, the mouse, keys and a game pad into the two floating joysticks and the buttons of a fight, while it is
-// enabled. The left side moves the hero and the right side aims. A touch takes the side of the screen on which it
-// starts; the mouse, W A S D and the left stick take the left side, and the right stick the right one.
+// Converts touches and the input of mouse, keyboard and gamepad to two virtual joysticks and the buttons of a
+// fight. The left joystick moves the hero and the right one aims. A touch controls the joystick on the side
+// of the screen on which it starts. The mouse, W A S D and the gamepad's left stick control the left
+// joystick, and the gamepad's right stick the right one.
 //
-// A side is held by one input at a time. An input that finds its side taken, or starts on the interface, is ignored
-// until it ends.
+// Each joystick is controlled by one input at a time. An input that starts while its joystick is in use, or
+// that starts on the interface, is ignored until it ends.
 class ActionModeInputProcessor : public Component, ActionModeInputProcessorFields {
  public:
   ActionModeInputProcessor();
   ~ActionModeInputProcessor() override;
 
-  // They pass the processor's own record, which changes afterwards. Updated also comes in every frame in which the
-  // joystick's centre trails after the input; Ended comes before the record is reset.
+  // These pass the processor's own record, which changes later. "Updated" is also raised in each frame in
+  // which the joystick's centre follows the input. "Ended" is raised before the record is reset.
   Event<const InputInfo&> OnLeftSideMoveStarted, OnLeftSideMoveUpdated, OnLeftSideMoveEnded;
   Event<const InputInfo&> OnRightSideMoveStarted, OnRightSideMoveUpdated, OnRightSideMoveEnded;
-  // True at a press, false at a release.
+  // These pass true when the button is pressed, and false when it is released.
   Event<bool> OnShootPressed, OnInteractPressed, OnAbility1Pressed, OnAbility2Pressed, OnAbility3Pressed;
 
   InputInfo LeftSideInputInfo, RightSideInputInfo;
@@ -88,7 +89,7 @@ class ActionModeInputProcessor : public Component, ActionModeInputProcessorField
   const Side _right{RightSideInputInfo, InputEvent::RightSideMove, OnRightSideMoveStarted,
                     OnRightSideMoveUpdated, OnRightSideMoveEnded};
   std::unique_ptr<ActionModeControls> _actionModeControls;
-  int _shootButtonPressedCount = 0;  // The shoulder button and the trigger both shoot.
+  int _shootButtonPressedCount = 0;  // The gamepad's shoulder button and its trigger both shoot.
   bool _isInteractButtonPressed = false;
   bool _isAbility1ButtonPressed = false, _isAbility2ButtonPressed = false, _isAbility3ButtonPressed = false;
 };

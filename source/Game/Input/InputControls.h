@@ -3,7 +3,8 @@
 
 namespace Tessarin {
 
-// An action map with its bindings, as the fight and the world map have one each. It begins disabled.
+// Base of the action maps with their bindings, of which the fight and the world map have one each. Disabled
+// at first.
 class InputControls {
  public:
   explicit InputControls(ActionMapDefinition definition)
@@ -14,15 +15,15 @@ class InputControls {
 
   bool Contains(const InputAction& action) const { return _map->findAction(action.name()) == &action; }
   InputAction* FindAction(std::string_view name) const { return _map->findAction(name); }
-  // The first binding that lists the control, or null.
+  // Returns the first binding for the control, or null.
   const InputBinding* FindBinding(std::string_view path) const;
 
  protected:
-  // The bindings, the schemes, the list of actions and the restrictions to a group or to devices are the map's.
+  // Gives access to the bindings, the control schemes, the actions and the restriction to certain devices.
   ActionMap& GetMap() const { return *_map; }
   const ControlScheme& GetScheme(std::string_view name) const;
 
-  // The receiver takes the place of the last one; it may be null. It must be Tracked, and is forgotten when it is
+  // Replaces the previous receiver, and may be null. The receiver must be Tracked; it is removed when it is
   // destroyed.
   template <class Receiver>
   using Handlers = std::initializer_list<std::pair<InputAction&, void (Receiver::*)(const ActionEvent&)>>;
@@ -40,7 +41,7 @@ class InputControls {
 
  private:
   std::shared_ptr<ActionMap> _map;
-  // The receiver's handlers are called as long as this lives.
+  // The receiver's functions are called as long as this exists.
   std::unique_ptr<Tracked> _receiverSubscription;
 };
 

@@ -5,15 +5,16 @@ namespace Tessarin {
 
 enum class InputType { None, Keyboard, Gamepad, Mouse, FirstTouch, SecondTouch };
 
-// The state of one of the two floating joysticks.
+// The state of one of the two virtual joysticks.
 struct InputInfo {
-  Tessarin::InputType InputType = Tessarin::InputType::None;  // What drives it; None while it is idle.
-  // The positions are those of a stick, at most 1 long, and not pixels of the screen.
+  // The input that controls the joystick, or None.
+  Tessarin::InputType InputType = Tessarin::InputType::None;
+  // Whether the positions are those of a stick, with a length of at most 1, instead of pixels on the screen.
   bool IsNormalized = false;
   Vec2 StartPosition;  // The joystick's centre.
-  // Where the centre is heading, after the input has moved beyond the joystick's radius.
+  // The position to which the centre is moving, because the input has left the joystick's radius.
   std::optional<Vec2> TargetedStartPosition;
-  Vec2 MovePosition;  // The input's latest position. It is not set until the input first moves.
+  Vec2 MovePosition;  // The latest position of the input. Not set before its first movement.
 };
 
 }  // namespace Tessarin

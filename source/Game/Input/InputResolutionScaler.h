@@ -3,10 +3,10 @@
 
 namespace Tessarin {
 
-// How far a finger moves before it drags: the same distance on every screen, in its pixels.
+// Calculates how many pixels a finger must move to start a drag. It is the same distance on all screens.
 struct InputResolutionScaler {
   static float GetDragThreshold() {
-    constexpr float defaultThreshold = 5;  // Pixels, at this density.
+    constexpr float defaultThreshold = 5;  // Pixels at the density below.
     constexpr float defaultDensity = 160;  // Pixels per inch.
     return Device::facts().screenDensity / defaultDensity * defaultThreshold;
   }

@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// Hears every action of the world map's input start, perform and cancel.
+// Receives the start, the performance and the end of each action in the world map's action map.
 class IWorldMapInputMapActions {
  public:
   virtual ~IWorldMapInputMapActions() = default;
@@ -13,7 +13,7 @@ class IWorldMapInputMapActions {
   virtual void OnTouchMove(const ActionEvent& context) = 0;
 };
 
-// The one finger, or the mouse, that moves the world map.
+// The input actions of the world map: one finger, or the mouse.
 class WorldMapControls : public InputControls {
  public:
   WorldMapControls();

@@ -31,7 +31,7 @@ void WorldMapInputProcessor::Disable() {
   _raycastResults.clear();
 }
 
-// What belongs to the map stands on other layers.
+// Objects of the map are on other layers than the interface.
 bool WorldMapInputProcessor::IsPositionOverUI(Vec2 position) {
   constexpr int interfaceLayer = 5;
   _raycastResults.clear();
@@ -72,7 +72,7 @@ void WorldMapInputProcessor::HandleInputStarted(Vec2 position, double time) {
   OnInteractionStarted();
 }
 
-// Small steps add up: each is measured from the last position that was told.
+// Adds up small movements: each is measured from the last reported position.
 void WorldMapInputProcessor::HandleInputUpdated(const ActionEvent& context) {
   if (std::exchange(_didSkipStartingTouch, false)) return HandleInputStarted(context.value, context.time);
   if (!_isCurrentInputValid) return;

@@ -10,14 +10,14 @@ namespace Tessarin {
 
 class WorldMapControls;
 
-// Where the finger was, and when.
+// The position of the finger at a certain time.
 struct IInputFrameData {
   Vec2 Position;         // Pixels.
   double Timestamp = 0;  // Real seconds.
 };
 
-// Turns one finger, or the mouse, into drags and taps on the world map. A press that begins on the interface drags
-// nothing. It begins disabled; hold it by std::shared_ptr.
+// Converts the input of one finger or the mouse to drags and taps on the world map. A press that starts on
+// the interface moves nothing. Disabled at first. It must be owned by a std::shared_ptr.
 class WorldMapInputProcessor : public Service {
  public:
   using InputFrame = IInputFrameData;
@@ -27,14 +27,14 @@ class WorldMapInputProcessor : public Service {
   ~WorldMapInputProcessor() override;
 
   Event<> OnInteractionStarted;
-  // The previous frame and the present one.
+  // Passes the data of the previous and the current frame.
   Event<const IInputFrameData&, const IInputFrameData&> OnPanPerformed;
   Event<const IInputFrameData&, const IInputFrameData&> OnPanEnded;
-  // What lay under the finger when it came down: parts of the interface, and of the map.
+  // Passes the parts of the interface and of the map that were under the finger when it was put down.
   Event<const Hits&> OnTapPerformed;
 
   void Enable();
-  void Disable();  // A press that is under way ends without an event.
+  void Disable();  // A running press ends without an event.
 
  private:
   bool IsPositionOverUI(Vec2 position);
@@ -48,12 +48,12 @@ class WorldMapInputProcessor : public Service {
   void HandleInputUpdated(const ActionEvent& context);
   void HandleInputEnded(const ActionEvent& context);
 
-  std::unique_ptr<WorldMapControls> _worldMapControls;  // While it is enabled.
+  std::unique_ptr<WorldMapControls> _worldMapControls;  // Null while it is disabled.
   Hits _raycastResults;
-  bool _isCurrentInputValid = false;  // The press began beside the interface.
+  bool _isCurrentInputValid = false;  // Whether the press has started outside the interface.
   bool _isPanInProgress = false;
   bool _isMouseDown = false;
-  bool _didSkipStartingTouch = false;  // A finger came down before its position was known.
+  bool _didSkipStartingTouch = false;  // Whether a finger was put down before its position was known.
   InputFrame _currentInputFrame, _previousInputFrame;
 };
 

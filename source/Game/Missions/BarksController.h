@@ -11,12 +11,12 @@ namespace Tessarin {
 using namespace DataModels;
 struct PlayBarkData;
 
-// Finds the short lines that characters say. The content must outlive it.
+// Finds barks, the short lines that characters say. The content must outlive it.
 class BarksController {
  public:
   explicit BarksController(const GameContent& gameContent);
 
-  // Both return null when there is nothing to say. A random pick goes by the barks' weights.
+  // Both functions return null if there is no line. A random choice considers the weights of the lines.
   const Bark* TryGetBark(std::string_view barksArrayId) const;
   const Bark* TryGetBark(const PlayBarkData& playBarkData, std::string_view characterId) const;
   void CleanUp();

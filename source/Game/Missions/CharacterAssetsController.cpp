@@ -100,7 +100,7 @@ Task<Ref<AICharacter>> CharacterAssetsController::LoadMobAsync(Text mobId) {
   co_return GetCharacterOn<AICharacter>(*loaded, "mob");
 }
 
-// A load that has failed is begun anew, so that the player's "Retry" can succeed.
+// After a failure the template is loaded again, so that the player's "Retry" can succeed.
 Task<Ref<SceneObject>> CharacterAssetsController::LoadTemplateAsync(const AssetReference& reference) {
   auto& operation = _characterLoadOperationsByAssetReference[reference.runtimeKey()];
   if (operation && operation->GetStatus() == OperationStatus::Failed)

@@ -13,8 +13,8 @@ struct CharacterDatabase;
 struct EncounterMonitorCollectionController;
 struct MobTagDatabase;
 
-// Loads the templates of a mission's hero, companions and mobs, each once. It is told who takes part, and then loads
-// them all together. The databases must outlive it.
+// Loads the templates of a mission's hero, companions and mobs, each of them once. First the characters are
+// set, then LoadDataAsync() loads all of them. The databases must outlive it.
 class CharacterAssetsController final : public AssetsControllerBase {
  public:
   CharacterAssetsController(std::shared_ptr<AssetLoaderController> assetLoaderController,
@@ -23,25 +23,26 @@ class CharacterAssetsController final : public AssetsControllerBase {
         _characterDatabase(characterDatabase),
         _mobDatabase(mobDatabase) {}
 
-  // The first two throw NotFoundError for a character that the database lacks, and for a hero without a template.
+  // The first two functions throw NotFoundError for a character that is not in the database, and for a hero
+  // without a template.
   void SetHeroToLoad(const CharacterSplinteredState& heroState);
   void SetCompanionsToLoad(std::span<const CharacterSplinteredState* const> companionStates);
-  // After the mobs are chosen.
+  // Call it when the mobs have been chosen.
   void SetMobsToLoad(const EncounterMonitorCollectionController& encounterMonitors);
 
-  // Hands each wave spawn its template. Fails with the first template that can't be loaded; a companion or mob that
-  // names none is left out.
+  // Also assigns the templates to the wave spawns. Fails if a template can't be loaded. Companions and mobs
+  // without a template are left out.
   Task<> LoadDataAsync() override;
   bool IsLoaded() const override { return _isLoaded; }
   void ReleaseData() override;
 
-  // For tools. Both give none for an id that the database lacks.
+  // For tools. Both functions return null for an id that is not in the database.
   Task<Ref<Companion>> LoadCompanionAsync(Text companionId);
   Task<Ref<AICharacter>> LoadMobAsync(Text mobId);
 
   const Text& GetHeroId() const { return _heroId; }
   const Ref<Hero>& GetHeroPrefab() const { return _heroPrefab; }
-  // In the order in which the companions were given.
+  // In the order in which the companions were set.
   const Map<Ref<Companion>>& GetCompanionPrefabsById() const { return _companionPrefabsById; }
   const std::vector<Ref<WaveSpawn>>& GetWaveSpawns() const { return _waveSpawns; }
 

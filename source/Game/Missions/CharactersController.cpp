@@ -113,7 +113,7 @@ void CharactersController::CleanUp() {
   _isInitialized = false;
 }
 
-// ---- Making the characters
+// ---- Creating the characters
 
 void CharactersController::CreateHero(const Ref<Camera>& mainCamera) {
   const CharacterAssetsController& assets = *_dependencies.CharacterAssets;
@@ -131,7 +131,8 @@ void CharactersController::CreateHero(const Ref<Camera>& mainCamera) {
   hero.IsSetupCompleted = true;
 }
 
-// The hero can't fall in the tutorial's first fight, nor against a boss, from whom he is flown out instead.
+// The hero can't be killed in the first fight of the tutorial, nor in a boss fight, from which he is
+// evacuated instead.
 void CharactersController::SetLowestReachableHealth(Hero& hero) const {
   std::int32_t& lowest = hero.GetCharacterData()->LowestReachableHealth;
   if (const Ref<FTUEDatabase>& tutorial = GetDatabases().FTUEDatabase;

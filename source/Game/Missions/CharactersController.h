@@ -29,24 +29,26 @@ struct CameraConfinerCollectionController;
 struct Databases;
 struct WeatherScenario;
 
-// Makes and knows every character of a mission, and what they all share. A mission calls, in this order:
+// Creates and manages all characters of a mission, and the data that they share. A mission calls these
+// functions in this order:
 //
-//   SetCommonRoomParameters()          when the room is laid out
-//   Initialize()                       when the CharacterAssetsController has loaded
-//   SetWeatherScenarioOnCharacters()   and then it loads the animation clips of GetAllCharacters()
-//   CleanUp()                          when it is left, at whichever point that is
+//   SetCommonRoomParameters()          When the room has been set up.
+//   Initialize()                       When the CharacterAssetsController has loaded the templates.
+//   SetWeatherScenarioOnCharacters()   Afterwards the animation clips of GetAllCharacters() are loaded.
+//   CleanUp()                          When the mission is left, even before the other calls.
 class CharactersController : public Tracked {
  public:
   struct Dependencies {
     std::shared_ptr<const CharacterAssetsController> CharacterAssets;
     std::shared_ptr<AssetReferencePoolsController> Pools;
-    std::shared_ptr<SpriteAtlasController> SpriteAtlases;  // Without it the characters' rings have no icons.
+    // If null, the rings below the characters have no icons.
+    std::shared_ptr<SpriteAtlasController> SpriteAtlases;
     std::shared_ptr<const MissionController> Mission;
     std::shared_ptr<const IPlayerState> Player;
     Ref<RewardController> Rewards;
     Ref<const ILocalizationProvider> Localization;
     std::shared_ptr<const MobPowerController> MobPower;
-    Ref<BossFightController> BossFight;  // Null unless the room is a boss's.
+    Ref<BossFightController> BossFight;  // Null unless this is a boss's room.
   };
   // The definitions and the databases must outlive it.
   CharactersController(const GameDefinitions& definitions, const Databases& databases,
@@ -55,26 +57,27 @@ class CharactersController : public Tracked {
   CharactersController(std::shared_ptr<const ActionModeDataLoader> actionModeDataLoader,
                        std::shared_ptr<AssetReferencePoolsController> assetReferencePoolsController);
 
-  // ---- Life
-  // Throws NotFoundError when the room has no spawn point for the hero.
+  // ---- Setup and end
+  // Throws NotFoundError if the room has no spawn point for the hero.
   void SetCommonRoomParameters(Ref<LayoutController> layoutController, const RoomCollections& room,
                                Ref<MuzzleLightsManager> muzzleLightsManager);
-  // Makes the hero, the hidden mobs of all waves, and the first companions, hidden too. Throws StateError when it comes
-  // too early, and NotFoundError for a companion whose template in the database is no CompanionTemplate.
+  // Creates the hero and, hidden, the mobs of all waves and the first companions. Throws StateError if it is
+  // called too early, and NotFoundError if a companion's template in the database is not a CompanionTemplate.
   void Initialize(const Ref<Camera>& mainCamera, int maxCompanionCount);
-  // Passive abilities wait for this, so that those that affect everybody miss nobody.
+  // Passive abilities wait until it returns true, so that those for all characters leave nobody out.
   bool IsInitialized() const { return _isInitialized; }
   void SetWeatherScenarioOnCharacters(Ref<const WeatherScenario> weatherScenario);
   void CleanUp();
 
-  // ---- The characters, in the order in which they were made. A mob leaves both lists when it is knocked out; one that
-  // was destroyed reads as null.
+  // ---- The characters, in the order of their creation. Mobs are removed from both lists when they are
+  // knocked out. A destroyed mob is null.
   const Ref<Hero>& GetHero() const { return _hero; }
-  const std::vector<Ref<AICharacter>>& GetMobCharacters() const { return _mobCharacters; }  // Without copies.
+  const std::vector<Ref<AICharacter>>& GetMobCharacters() const { return _mobCharacters; }  // Without clones.
   const std::vector<Ref<CharacterBase>>& GetAllCharacters() const { return _allCharacters; }
-  AICharacter& CloneMob(const AICharacter& mob);  // Hidden, of the same strength, and ready to be spawned.
+  // Returns a hidden mob of the same strength, which can be spawned.
+  AICharacter& CloneMob(const AICharacter& mob);
 
-  // ---- What they share
+  // ---- Shared data
   const ActionModeDataLoader& GetActionModeDataLoader() const { return *_actionModeDataLoader; }
   const Databases& GetDatabases() const;
   const std::shared_ptr<AssetReferencePoolsController>& GetAssetReferencePoolsController() const {
@@ -91,11 +94,11 @@ class CharactersController : public Tracked {
   const Ref<BossFightController>& GetBossFightController() const { return _dependencies.BossFight; }
   const Ref<MuzzleLightsManager>& GetMuzzleLightsManager() const { return _muzzleLightsManager; }
   const Ref<const WeatherScenario>& GetCurrentWeatherScenario() const { return _currentWeatherScenario; }
-  // The power of the difficulty's enemies. 0 for a mission without a chapter.
+  // The power of the enemies at the mission's difficulty, or 0 for a mission without a chapter.
   std::int32_t GetCurrentAIPower() const { return _currentAIPower; }
 
-  // ---- For whoever sets up a fight without a mission, in place of Initialize
-  // What the characters' widgets need; set it before the first character is loaded.
+  // ---- For a fight without a mission, instead of Initialize()
+  // The services for the characters' widgets. Set them before the first character is loaded.
   void SetWidgetServices(Ref<const ILocalizationProvider> localizationProvider,
                          Ref<const SpritesContainer> spritesContainer);
   void SetLandmarksController(std::shared_ptr<LandmarksController> landmarks) {
@@ -104,11 +107,12 @@ class CharactersController : public Tracked {
   void SetBossFightController(Ref<BossFightController> controller) {
     _dependencies.BossFight = std::move(controller);
   }
-  void AddCharacter(CharacterBase& character);  // A Hero becomes the mission's hero, also for the trees.
+  // A Hero becomes the hero of the fight, also for behaviour trees.
+  void AddCharacter(CharacterBase& character);
   void RemoveCharacter(CharacterBase& character);
-  // Both come after the character is loaded, and before it is activated.
-  void SpawnHealthBar(CharacterBase& character) const;  // It hangs under the character's ring, and needs one.
-  void SpawnAmmoWidget(Hero& hero) const;               // Only for a weapon that has to reload.
+  // Call these when the character is loaded and not active yet.
+  void SpawnHealthBar(CharacterBase& character) const;  // A child of the character's ring, which must exist.
+  void SpawnAmmoWidget(Hero& hero) const;               // Does nothing for a weapon that needs no reloading.
   void SetIsInitialized(bool isInitialized) { _isInitialized = isInitialized; }
 
  private:

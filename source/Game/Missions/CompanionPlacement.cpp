@@ -22,7 +22,7 @@ constexpr float kCandidateAngleIncrement = 20, kCandidateWeightIncrement = 2.5f;
 constexpr float kClusterAngleIncrement = 15, kClusterWeightIncrement = 10;
 constexpr NavFilter kSpawnPathFilter{.areaMask = NavMeshAreas::kReachable};
 
-// In degrees from 0 to 360, counted as on the screen.
+// Returns degrees from 0 to 360, as seen on the screen.
 float GetGroundAngle(Vec3 direction) {
   const float angle = toDegrees(std::atan2(direction.z, direction.x));
   return angle < 0 ? angle + 360 : angle;
@@ -32,7 +32,7 @@ std::uint32_t GetEnemyLayers(const CharacterBase& character) {
   return FactionUtils::GetLayerMask(character.GetEnemyFactions());
 }
 
-// Of equal weights the first one counts, in both.
+// Both functions return the first one of equal weights.
 Vec3 GetLightest(const std::vector<NavMeshCandidate>& candidates) {
   return std::min_element(candidates.begin(), candidates.end())->Candidate;
 }
@@ -92,7 +92,7 @@ Hideout* CompanionPlacement::TryGetHideout(AICharacter& character, const Offscre
   return nearest;
 }
 
-// ---- At the enemy who is farthest away
+// ---- At the farthest enemy
 
 std::optional<CompanionPlacement::Place> CompanionPlacement::ClosestToFarthestTarget(
     const Companion& companion) {
@@ -112,7 +112,8 @@ std::optional<CompanionPlacement::Place> CompanionPlacement::ClosestToFarthestTa
   return Place{position, *farthest - position};
 }
 
-// The diagonal through the lower left corner decides between a side and the top or bottom, not the nearest border.
+// Whether the position is at a side or at the top or bottom depends on the diagonal through the lower left
+// corner, not on the nearest edge.
 Vec3 CompanionPlacement::GetScreenBorderPosition(Vec3 point, const OffscreenBufferRatios& ratios) const {
   Vec3 viewport = _camera->worldToViewport(point);
   if (viewport.x > viewport.y)
@@ -141,7 +142,7 @@ std::optional<CompanionPlacement::Place> CompanionPlacement::AimingAtCluster(con
   return Place{position, aim->At - position};
 }
 
-// With three or more enemies the line leads from the one who stands most apart to the one in their middle.
+// With three or more enemies, the line goes from the most isolated one to the one in their middle.
 std::optional<CompanionPlacement::Aim> CompanionPlacement::AimThroughEnemies(const Companion& companion) {
   const Vec3 hero = _hero->transform().position();
   const auto enemies = companion.GetTargetingBehaviour()->FindRigidbodies(
@@ -196,7 +197,8 @@ CompanionPlacement::Place CompanionPlacement::BehindHero(const Companion& compan
   return {*position, target - *position};
 }
 
-// On the hero's side of the enemy if possible; otherwise beyond the enemy, and then with the longest run-up.
+// Prefers the hero's side of the enemy. Otherwise it takes a position beyond the enemy, and the one with the
+// longest distance.
 std::optional<Vec3> CompanionPlacement::FindBorderPositionNear(Vec3 enemy, const Companion& companion) {
   const auto search = [&](float startAngle, float weightIncrement) {
     CompanionsController::CalculateScreenBorderSpawnCandidatesInHalfCircle(

@@ -13,21 +13,22 @@ class Companion;
 class Hideout;
 struct OffscreenBufferRatios;
 
-// The searches for the place at which a summoned companion appears. It keeps its lists from one search to the next,
-// and is only used by the CompanionsController, while the hero and the camera exist.
+// Finds the position at which a summoned companion appears. Used only by the CompanionsController, while the
+// hero and the camera exist. Its lists are members to reuse their memory.
 class CompanionPlacement {
  public:
   static constexpr float kMinSpawnPathLength = 4, kMaxSpawnPathLength = 16;
 
   struct Place {
     Vec3 Position;
-    Vec3 Orientation;  // Of any length.
+    Vec3 Orientation;  // Its length has no meaning.
   };
 
   CompanionPlacement(Ref<Hero> hero, Ref<Camera> camera);
   bool IsUsable() const { return _hero && _camera; }
 
-  // By the companion's spawn type. Where that finds nothing it comes from behind the hero, at worst where he stands.
+  // The companion's spawn type decides. If that finds no position, the companion appears behind the hero, or
+  // as a last resort at the hero's position.
   Place Find(Companion& companion);
   Hideout* TryGetHideout(AICharacter& character, const OffscreenBufferRatios& ratios);
 
@@ -48,7 +49,7 @@ class CompanionPlacement {
 
   void AddCandidateByMode(OutsideScreenSpawnMode mode, const Companion& companion);
   std::optional<Vec3> ProjectFromHero(Vec3 direction, float minValidSpawnDistance);
-  // Infinite without a complete path. The path stays in _navMeshPath.
+  // Returns infinity if there is no complete path. The path is stored in _navMeshPath.
   float MeasurePath(Vec3 from, Vec3 to, const NavFilter& filter);
   Vec3 GetHeroPosition() const;
 

@@ -6,17 +6,18 @@ namespace Tessarin {
 
 struct CompanionSpawnOverrideFields {
   bool _isEnabledOnAwake = false;
-  Vec2 _spawnOrientation{0, 1};    // On the ground; zero counts as (0, 1).
+  Vec2 _spawnOrientation{0, 1};    // On the ground. Zero means (0, 1).
   Color _gizmosColor{1, 1, 1, 1};  // For tools that draw it.
 };
 
-// While it is enabled, every companion is summoned at this place; scripted rooms use it. One that is enabled while
-// another counts is ignored until it is enabled again.
+// While it is enabled, all companions are summoned at its position. For rooms with scripted sequences. If
+// another one is enabled already, it has no effect until it is enabled again.
 class CompanionSpawnOverride : public Component, CompanionSpawnOverrideFields {
  public:
-  static const CompanionSpawnOverride* GetInstance() { return _instance->get(); }  // Null when none counts.
+  // Returns null if none is in effect.
+  static const CompanionSpawnOverride* GetInstance() { return _instance->get(); }
 
-  // Both lie on the ground, and are taken when it is enabled.
+  // Both are on the ground, and are stored when it is enabled.
   Vec3 GetPosition() const { return _position; }
   Vec3 GetDirection() const { return _direction; }
 

@@ -15,8 +15,8 @@ class Hero;
 class Hideout;
 struct NavMeshCandidate;
 
-// Brings the hero's companions onto the screen. The CharactersController creates them, hidden, and adds them here.
-// The searches for hideouts and along the screen's border also serve enemies.
+// Summons the hero's companions. The CharactersController creates them hidden and adds them here. The
+// searches for hideouts and along the edge of the screen are also used for enemies.
 class CompanionsController {
  public:
   CompanionsController();
@@ -25,29 +25,32 @@ class CompanionsController {
   void Initialize(Ref<Hero> hero, Ref<Camera> camera, Ref<CommonRoomContainer> commonRoomContainer);
   void Add(Companion& companion);
   void Clear() { _companions.clear(); }
-  const std::vector<Ref<Companion>>& GetCompanions() const { return _companions; }  // By their summon index.
+  // In the order of their summon indices.
+  const std::vector<Ref<Companion>>& GetCompanions() const { return _companions; }
 
-  // Summons it for its cost in ability points. False, and nothing is spent, when it is out already, the hero lacks the
-  // points, or there is no such companion.
+  // Summons the companion and pays its cost in ability points. Returns false and pays nothing if it is
+  // summoned already, if the hero has too few points, or if there is no such companion.
   [[nodiscard]] bool Spawn(int index);
 
-  // The one nearest to the hero, of those on the screen or within the margins from which the way to him is shorter
-  // than 16. When there is one, the character's agent may from now on walk in hideouts, so that it can come out.
+  // Returns the hideout closest to the hero, among those on the screen or within the margins from which the
+  // path to the hero is shorter than 16. If there is one, the character's agent may walk in hideouts from now
+  // on, so that the character can leave it.
   Hideout* TryGetSpawnHideout(AICharacter& aiCharacter, const OffscreenBufferRatios& offscreenBufferRatios);
 
-  // Angles are degrees on the screen: 0 is its right, 90 its top.
+  // Angles are in degrees on the screen: 0 is right and 90 is up.
   struct BorderSearch {
     float StartAngle = 0;
-    Vec3 TargetPosition;  // A place counts when the way to it from here is longer than 4 and shorter than 16.
+    // Only positions whose path from here is longer than 4 and shorter than 16 are considered.
+    Vec3 TargetPosition;
     float AngleIncrement = 5;
     Tessarin::OffscreenBufferRatios OffscreenBufferRatios;
-    // A place weighs the length of its way, and this for each step from the start angle.
+    // A position's weight is the length of its path, plus this value for each step from the start angle.
     float WeightIncrement = 0;
   };
-  // The second of the two angles that each step tries; the first is the start angle plus the step.
+  // The second angle that is tried in each step. The first one is the start angle plus the step.
   enum class CandidateCalculation { BothSidesOfAngle, WithAngleAndReflection };
 
-  // These two add to the list. A character without a camera finds nothing.
+  // These functions append to the list. They find nothing for a character without a camera.
   static void CalculateScreenBorderSpawnCandidatesWithinAngles(CandidateCalculation calculation,
                                                                const AICharacter& companion,
                                                                float maxAngleIncrement,

@@ -32,7 +32,7 @@ MissionController::MissionController(const GameContent& gameContent,
                                                  : nullptr),
       _missionFaction(FindMissionFaction(*_mission)) {}
 
-// A later entry replaces "no faction" and "every faction", but not a particular one.
+// A later entry replaces "no faction" and "every faction", but not a single faction.
 FactionTag MissionController::FindMissionFaction(const Mission& mission) {
   std::int32_t mask = 0;
   for (const TagObjectives& entry : mission.tagObjectives) {

@@ -30,37 +30,40 @@ enum class MissionProgressionState : std::int32_t {
   Abandoned = 2
 };
 
-// What the player has launched.
+// The mission that the player has started.
 struct MissionChoice {
   Text ChapterId, MissionId, DifficultyId;
 };
 
-// One attempt at a mission: its definitions, how far it has come, and its shell scene. The mission's states create it
-// after the LayoutController and the RoomCollections, and then call, in this order:
+// One attempt at a mission, with its definitions, its progress and its shell scene. The mission's states
+// create it after the LayoutController and the RoomCollections. Then they call in this order:
 //
 //   LoadShellAsync()
-//   the layout's LoadLayoutAsync(), then objectives, encounters and weather, all drawing from one seeded generator
-//   the layout's LoadDataAsync() and CreateInstances(), characters, interactive objects, InitializeTrackableComponents()
+//   the layout's LoadLayoutAsync(), then objectives, encounters and weather, all with the same seeded generator
+//   the layout's LoadDataAsync() and CreateInstances(), then characters and interactive objects
+//   the layout's InitializeTrackableComponents()
 //   NotifyMissionEnded() and FinishMission()
 //   the layout's ReleaseData() and Dispose(), UnloadShellAsync(), and last the collections' Dispose()
 class MissionController final : public Service {
  public:
   using ShellLoad = std::shared_ptr<IAddressableOperation<Ref<Scene>>>;
 
-  // The player's generated missions come before those of the chapter. Throws NotFoundError when neither has the mission.
+  // Searches the player's generated missions before those of the chapter. Throws NotFoundError if the mission
+  // doesn't exist.
   MissionController(const GameContent& gameContent, std::shared_ptr<SceneController> sceneLoader,
                     const MissionChoice& choice, Ref<LayoutController> layoutController,
                     const Map<const Mission*>& generatedMissions = {});
 
-  Event<bool> OnMissionEnded;  // True for a success.
+  Event<bool> OnMissionEnded;  // Passes whether the mission was successful.
 
   const Mission& GetMission() const { return *_mission; }
-  // These four are null when the content has none with that id.
+  // These four return null if the content has none with that id.
   const ChapterGroup* GetChapterGroup() const { return _chapterGroup; }
   const Chapter* GetChapter() const { return _chapter; }
   const MissionDifficulty* GetDifficulty() const { return _currentMissionDifficultyData; }
   const BossFight* GetBossFight() const { return _bossFightDefinition; }
-  // An event's boss is fought for points, and whoever takes part has won. Any other has to be defeated.
+  // Returns true for the boss of an event, against which each fight counts as a victory. Other bosses have to
+  // be defeated.
   bool IsFoughtForPoints() const;
 
   const Chapter* GetCurrentChapter() const { return GetChapter(); }
@@ -70,18 +73,19 @@ class MissionController final : public Service {
   FactionTag GetMissionFaction() const { return _missionFaction; }
   static FactionTag FindMissionFaction(const Mission& mission);
   const Ref<LayoutController>& GetLayoutController() const { return _layoutController; }
-  // By character id. It is kept for missions that are resumed, and is empty in all others.
+  // By the ids of the characters. Only used for missions that are resumed, and empty for all others.
   const Map<CharacterInfo>& GetCharactersInfoWhenPreparingRoom() const {
     return _charactersInfoWhenPreparingRoom;
   }
 
   MissionFacts GetFacts() const { return {_currentMissionDifficultyData, _missionFaction}; }
-  // The info is the backend's record of this attempt.
+  // The info contains the backend's data about this attempt.
   InteractiveObjectsMission GetInteractiveObjectsMission(const MissionInfo* info) const;
 
-  // Loads the scene of the first biome location and makes it the active one. A mission without a location has no shell.
+  // Loads the scene of the first biome location and makes it the active one. Does nothing for a mission
+  // without a location.
   Task<> LoadShellAsync();
-  Task<> UnloadShellAsync();  // Also after a load that has failed, and then there is nothing to unload.
+  Task<> UnloadShellAsync();  // Also call it after a failed load; it does nothing then.
   const ShellLoad& GetShellLoadRequest() const { return _shellLoadRequest; }  // Null without a shell.
 
   MissionProgressionState GetProgressionState() const { return _progressionState; }

@@ -6,12 +6,13 @@ namespace Tessarin {
 
 class ActionModeCharacterData;
 
-// Counts what happens in one mission, for the report to the backend and the screen at the end. Characters are known by
-// the ids of their definitions.
+// Collects the statistics of a mission for the backend and for the results screen. Characters are identified
+// by the ids of their definitions.
 class MissionStatsController final {
  public:
   MissionStatsController() = default;
-  MissionStatsController(std::string_view heroId, std::span<const Text> companionIds);  // All are listed.
+  // Adds an entry for each character.
+  MissionStatsController(std::string_view heroId, std::span<const Text> companionIds);
 
   MissionStats GetMissionStats() const;
 
@@ -35,23 +36,24 @@ class MissionStatsController final {
   }
   void AddCompanionSummoned(std::string_view companionId) { ++GetCompanionStats(companionId).summonCount; }
 
-  // In a boss fight the damage counts for its loop, and not for the whole.
+  // During a boss fight, damage is counted for the current loop instead of the whole mission.
   void AddHeroDamageDealt(std::string_view heroId, float damageDealt, std::optional<int> loopCount);
   void AddCompanionDamageDealt(std::string_view companionId, float damageDealt, std::optional<int> loopCount);
 
   void AddCharacterDefeated(const ActionModeCharacterData& character,
                             const ActionModeCharacterData* attacker);
 
-  // For the characters that are listed by now. Later ones count all their damage for the whole.
+  // For all characters that have an entry. The damage of those that are added later is counted for the whole
+  // mission.
   void InitializeBossFightStats(int loopCount);
   void SetBossLoopCompleted(int loopCount,
-                            float remainingTime);  // Loops count from 0; the time is in seconds.
+                            float remainingTime);  // The first loop is 0. The time is in seconds.
 
  private:
   HeroMissionStats& GetHeroStats(std::string_view id);
   CompanionMissionStats& GetCompanionStats(std::string_view id);
 
-  MissionStats _stats;  // Without the characters.
+  MissionStats _stats;  // Without the characters' statistics.
   Map<HeroMissionStats> _heroes;
   Map<CompanionMissionStats> _companions;
 };

@@ -7,8 +7,9 @@ namespace Tessarin {
 class GameDefinitions;
 class IPlayerState;
 
-// A difficulty gives its enemies a power, not a level. This table tells at which level each enemy comes nearest to it,
-// so that no formula runs when one is spawned. It is built once in a session, after the content has come.
+// Finds the level at which an enemy comes closest to a given power, because difficulties define the power of
+// enemies and not their level. All levels are calculated once in each session, when the content is loaded, so
+// that no formula has to be evaluated when an enemy is spawned.
 class MobPowerController final : public Service {
  public:
   MobPowerController(std::shared_ptr<const IPlayerState> userDataController,
@@ -16,14 +17,14 @@ class MobPowerController final : public Service {
       : _userDataController(std::move(userDataController)),
         _gameDefinitionDataController(std::move(gameDefinitionDataController)) {}
 
-  // Rates every mob and boss up to the first level that is too strong for all missions, or up to the content's highest.
-  // Throws when the content has no difficulty or no constants.
+  // Calculates the power of all mobs and bosses, up to the first level that is too strong for all missions or
+  // to the content's highest level. Throws an error if the content has no difficulties or no constants.
   void BuildAllMobPowerLevels();
 
-  // Both return 1 for a character that isn't in the table.
-  // A tie goes to the lower.
+  // Both functions return 1 for an unknown character.
+  // Of two equally close levels, the lower one is returned.
   std::int32_t GetMobLevelforPower(std::string_view mobId, std::int32_t power) const;
-  // Unknown: as its last level.
+  // For an unknown level, the highest known one is used.
   std::int32_t GetMobPowerForLevel(std::string_view mobId, std::int32_t level) const;
 
  private:
@@ -33,7 +34,7 @@ class MobPowerController final : public Service {
 
   std::shared_ptr<const IPlayerState> _userDataController;
   std::shared_ptr<const GameDefinitions> _gameDefinitionDataController;
-  Map<std::vector<PowerLevel>> _mobPowerLevels;  // From level 1 on, and never empty.
+  Map<std::vector<PowerLevel>> _mobPowerLevels;  // The power at each level, starting at level 1. Never empty.
 };
 
 }  // namespace Tessarin

@@ -4,7 +4,7 @@
 
 namespace Tessarin {
 
-// The call that makes a template's pool decides its size; later calls don't change it.
+// Only the options of the first call for a template have an effect on its pool.
 struct PoolOptions {
   int InitialCount = 4;
   int GrowPoolBy = 1;
@@ -12,7 +12,7 @@ struct PoolOptions {
 };
 
 struct InstanceOptions {
-  int InitialCount = 4;  // This and GrowPoolBy count only when the pool has to be made.
+  int InitialCount = 4;  // This and GrowPoolBy are used only when the pool is created.
   int GrowPoolBy = 1;
   bool IsActiveOnSpawn = true;
   Ref<Transform> Parent;
@@ -20,30 +20,32 @@ struct InstanceOptions {
   std::optional<Vec3> LocalScale;
 };
 
-// One pool for each object template that is asked for by its key: effects, projectiles, telegraphs. A mission and
-// the world map each own one, and end it with ReleaseAssets() and Dispose().
+// Pools for objects that are requested by the keys of their templates, such as effects, projectiles and
+// foreshadows. A mission and the world map each own one of these controllers. At the end, call
+// ReleaseAssets() and Dispose().
 //
 //   const Ref<SceneObject> shell = co_await pools->GetInstanceAsync(reference, {.IsActiveOnSpawn = false});
 //
-// Once a pool exists the tasks are done inside the call. An instance goes back through its Poolable.
+// If the pool exists, the task completes within the call. To return an instance, use its Poolable.
 class AssetReferencePoolsController final : public Service, public IDisposable {
  public:
   explicit AssetReferencePoolsController(std::shared_ptr<AssetLoaderController> assetLoaderController,
                                          Ref<Transform> poolStorageParent = {});
 
-  // A template that can't be loaded fails the task with NotFoundError, and the next call tries again.
+  // If the template can't be loaded, the task fails with NotFoundError, and the next call tries again.
   Task<> PreloadAsync(std::string key, PoolOptions options = {});
   Task<> PreloadAsync(const AssetReference& reference, PoolOptions options = {});
 
-  // None when the parent was destroyed, or the assets were released, while the template was loading.
+  // Returns null if the parent was destroyed or the assets were released while the template was loading.
   Task<Ref<SceneObject>> GetInstanceAsync(std::string key, InstanceOptions options = {});
   Task<Ref<SceneObject>> GetInstanceAsync(const AssetReference& reference, InstanceOptions options = {});
 
-  // An active instance at a world position. It looks along `forward`, or else as its parent does.
+  // Returns an active instance at a position in the world. It faces along `forward`, or in its parent's
+  // direction if there is none.
   Task<Ref<SceneObject>> SetupInstanceAsync(AssetReference reference, Ref<Transform> parent, Vec3 position,
                                             std::optional<Vec3> forward = {});
 
-  void ReleaseAssets();  // Instances that are handed out stay.
+  void ReleaseAssets();  // Instances in use are kept.
   void Dispose() override;
 
  private:

@@ -13,27 +13,27 @@ struct CulledVfxBehaviourFields {
   float _boundingSphereRadius = 1;  // Metres.
 };
 
-// Marks where an ambient effect belongs. It holds a pooled instance only while the camera sees the place, which the
-// CulledVfxCollectionController tells it.
+// The place of an ambient effect. It has an instance from the pools only while the place is visible. The
+// CulledVfxCollectionController reports when that changes.
 class CulledVfxBehaviour : public BridgedComponent, CulledVfxBehaviourFields {
  public:
   const AssetReference& GetVFXReference() const { return _vfxReference; }
   float GetBoundingSphereRadius() const { return _boundingSphereRadius; }
 
-  // Nothing is spawned before the mission has pools.
+  // Nothing is spawned while this is null.
   const Ref<AssetReferencePoolsController>& GetAssetReferencePoolsController() const { return _pools; }
   void SetAssetReferencePoolsController(Ref<AssetReferencePoolsController> pools) {
     _pools = std::move(pools);
   }
 
   void HandleCullingGroupEvent(bool hasBecomeVisible);
-  void ReturnVfxToPool();  // Also cancels a spawn that is under way.
+  void ReturnVfxToPool();  // Also cancels a spawn that is still loading.
 
  protected:
   void onDestroyed() override;
 
  private:
-  // It is static so that it outlives the marker, and can still give back an instance that arrives too late.
+  // Static because it must outlive the component, to return an instance that arrives too late.
   static Task<> InstantiateVfxFromPoolAsync(Ref<CulledVfxBehaviour> marker, std::stop_token cancellation);
 
   Ref<AssetReferencePoolsController> _pools;

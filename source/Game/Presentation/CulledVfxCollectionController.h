@@ -5,15 +5,15 @@
 
 namespace Tessarin {
 
-// Shows a room's ambient effects only where the camera looks. The mission makes it before the room loads, and
-// initialises it once the weather is applied.
+// Shows a room's ambient effects only where they are visible. The mission creates it before the room is
+// loaded, and initialises it when the weather has been applied.
 class CulledVfxCollectionController final : public BridgedComponentCollectionController<CulledVfxBehaviour> {
  public:
   CulledVfxCollectionController(Ref<AssetReferencePoolsController> assetReferencePoolsController,
                                 Ref<BridgedComponentDispatcher> dispatcher);
 
-  // Takes the markers as they stand now: later ones are not watched, and one that moves keeps its old sphere. An effect
-  // that can't be loaded is logged, and its markers stay empty.
+  // Uses the present effects and their positions: those that are added later are ignored, and the visible
+  // area of one that moves is not updated. Effects that can't be loaded are logged and left out.
   Task<> InitializeAsync(Ref<Camera> targetCamera,
                          std::function<void(SceneObject&)> initializePooledVfxInstance);
   void Dispose() override;
@@ -24,7 +24,7 @@ class CulledVfxCollectionController final : public BridgedComponentCollectionCon
 
   Ref<AssetReferencePoolsController> _assetReferencePoolsController;
   std::unique_ptr<VisibilityGroup> _cullingGroup;
-  std::vector<Ref<CulledVfxBehaviour>> _culledVfxBehaviours;  // In the order of the group's spheres.
+  std::vector<Ref<CulledVfxBehaviour>> _culledVfxBehaviours;  // In the order of the culling group's spheres.
   bool _isDisposed = false;
 };
 

@@ -13,7 +13,8 @@ namespace {
 constexpr std::string_view kEmissiveMap = "_EmissiveMap", kEmissiveColor = "_EmissiveColor";
 }
 
-// The materials are looked up at each flash, because a CharacterVisual replaces them after this component is created.
+// Searches the materials at each flash, because a CharacterVisual replaces them after this component is
+// created.
 void EmissiveFeedback::ShowEmissiveFeedback() {
   HideEmissiveFeedback();
   if (!object().active()) return;

@@ -14,11 +14,11 @@ struct EmissiveFeedbackFields {
   float _displayTimeInSeconds = 0;
 };
 
-// Makes the renderers on and below its object glow for a moment. It leaves out those whose material lacks
-// "_EmissiveMap" or "_EmissiveColor".
+// Lets the renderers on its object and the children glow for a moment. Renderers whose material has no
+// "_EmissiveMap" or "_EmissiveColor" are left out.
 class EmissiveFeedback : public Component, EmissiveFeedbackFields {
  public:
-  void ShowEmissiveFeedback();  // While it glows, this starts the time anew.
+  void ShowEmissiveFeedback();  // Restarts the time if they are glowing already.
   void HideEmissiveFeedback();
 
  protected:
@@ -33,7 +33,7 @@ class EmissiveFeedback : public Component, EmissiveFeedbackFields {
   };
   Steps HideLater();
 
-  std::vector<EmissiveMaterialData> _materialData;  // Filled only while it glows.
+  std::vector<EmissiveMaterialData> _materialData;  // Empty while nothing glows.
   std::shared_ptr<Routine> _feedbackRoutine;
 };
 

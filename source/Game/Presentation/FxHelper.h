@@ -12,60 +12,63 @@ class CharactersController;
 class LayoutController;
 class VFXPlayer;
 
-// What an effect may know beside its place. All of it may be left out.
+// Additional data for playing an effect. All of it is optional.
 struct FXOptions {
-  Ref<CharacterBase> Character;  // Null: the nearest one on or above the parent.
-  // These three choose the effect on a joint. What is missing or blank is taken from the character.
+  Ref<CharacterBase> Character;  // If null, the first character on the parent or above it.
+  // These three determine the effect on a joint. Missing values are taken from the character.
   Ref<Tessarin::VFXPlayer> VFXPlayer;
   std::optional<Vec3> Forward;
   std::optional<Tessarin::CharacterType> CharacterType;
   Text CharacterId;
 };
 
-// Receives the objects that an effect spawns, for a caller that ends them itself. It is shared because they may
-// arrive after a load, when the caller is gone.
+// Receives the objects of an effect, for callers that end the effect themselves. The list is shared, because
+// an object may be loaded when the caller no longer exists.
 using FXObjects = std::vector<Ref<SceneObject>>;
 
-// Plays effect descriptions, for fights, the world map and screens alike:
+// Plays effects in fights, on the world map and on screens:
 //
 //   FxHelper::TriggerFX(ability.FXData, *character);
 //   FxHelper::TriggerFX(projectile.ImpactFX, &hit.transform(), point, {.Forward = direction});
 //
-// The parts of an effect come in this order, each after the one before it has loaded: interactive object, effect on
-// a joint, pooled effect, camera shake, bark, sound. With warm pools all is done inside the call. An effect for a
-// joint ends there, without its later parts, when there is no VFXPlayer.
+// The parts of an effect are played in this order, and each waits until the previous one is loaded:
+// interactive object, effect on a joint, pooled effect, camera shake, bark, sound. If the pools exist,
+// everything happens within the call. If there is an effect for a joint but no VFXPlayer, the later parts are
+// skipped.
 class FxHelper {
  public:
-  // A mission or the world map sets these for as long as it runs. Without pools nothing is spawned.
+  // Set by a mission or the world map for its duration. Without pools nothing is spawned.
   static void SetReferences(Ref<AssetReferencePoolsController> assetReferencePoolsController,
                             Ref<CharactersController> charactersController = {},
                             Ref<LayoutController> layoutController = {},
                             Ref<ILocalizationProvider> localizationProvider = {});
   static void ClearReferences();
 
-  // These log their errors. The first plays at the character's VFXPlayer; the parent of the second may be null.
+  // These log their errors. The first one uses the character's VFXPlayer. The parent of the second one may be
+  // null.
   static void TriggerFX(const FXData& fxData, CharacterBase& character);
   static void TriggerFX(const FXData& fxData, Ref<Transform> parent, Vec3 position, FXOptions options = {});
 
-  // The same, but an error fails the task.
+  // The same, but an error makes the task fail.
   static Task<> TriggerFXAsync(FXData fxData, Ref<CharacterBase> character,
                                std::shared_ptr<FXObjects> fxGameObjects = {});
   static Task<> TriggerFXAsync(FXData fxData, Ref<Transform> parent, Vec3 position, FXOptions options = {},
                                std::shared_ptr<FXObjects> fxGameObjects = {});
 
-  // Warms the pools. The effects for a joint are loaded only when a player is given.
+  // Fills the pools in advance. Effects for joints are only loaded if a player is given.
   static Task<> PreloadFXAsync(FXData fxData, Ref<VFXPlayer> vfxPlayer = {},
                                std::optional<CharacterType> characterType = {}, Text characterId = {});
 
-  // See AssetReferencePoolsController::SetupInstanceAsync. None without pools, or for an empty reference.
+  // See AssetReferencePoolsController::SetupInstanceAsync(). Returns null without pools, or for an empty
+  // reference.
   static Task<Ref<SceneObject>> SpawnObjectAsync(AssetReference reference, Ref<Transform> parent,
                                                  Vec3 position, std::optional<Vec3> forward = {});
 
   static void AddCameraShakePlayer(Ref<CameraShakePlayer> player);
   static bool RemoveCameraShakePlayer(const Ref<CameraShakePlayer>& player);
-  static void TriggerCameraShake(const Ref<CameraShakeTemplate>& shake);  // Null does nothing.
+  static void TriggerCameraShake(const Ref<CameraShakeTemplate>& shake);  // Does nothing for null.
 
-  // A blank name does nothing.
+  // Does nothing for a blank name.
   static void TriggerSFX(const Text& eventName, const Ref<SceneObject>& target);
   static void TriggerSoundEvent(const Text& soundEvent, const Ref<SceneObject>& target);
 

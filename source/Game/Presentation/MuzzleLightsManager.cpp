@@ -10,7 +10,7 @@ template struct reflect::Class<Tessarin::MuzzleLightsManager, Tessarin::BridgedC
 namespace Tessarin {
 namespace {
 
-// Lights with at least this many seconds left all count as equally far from their end.
+// Lights with at least this many seconds left are treated as equal.
 constexpr float kLongestComparedFlash = 10;
 
 }  // namespace

@@ -10,10 +10,10 @@ namespace Tessarin {
 
 struct MuzzleFlash {
   float Intensity = 1;
-  float Duration = 0;  // Seconds. With 0 the light stays on until an important flash takes it over.
+  float Duration = 0;  // In seconds. With 0 the light stays on until an important flash needs it.
   engine::Color Color = engine::Color::white;
-  float IntensityVariation = 0;  // Up to this much is added or taken away at random.
-  bool IsImportant = false;      // When all lights are busy, it takes the one that would end first.
+  float IntensityVariation = 0;  // The maximum random difference in both directions.
+  bool IsImportant = false;  // If all lights are in use, it takes the one with the shortest remaining time.
 };
 
 struct MuzzleLightsManagerFields {
@@ -21,21 +21,21 @@ struct MuzzleLightsManagerFields {
   std::int32_t MaximumMuzzleLights = 1;
 };
 
-// A room's small pool of lights that flash at the muzzles of weapons.
+// A room's lights for the muzzle flashes of weapons.
 class MuzzleLightsManager : public BridgedComponent, public MuzzleLightsManagerFields {
  public:
-  // The light stays below the parent, and is destroyed with it; the pool then makes another one.
+  // The light becomes a child of the parent, and is destroyed with it. The pool then creates a new one.
   void PlaceMuzzleLight(Transform& parent, const MuzzleFlash& flash);
 
  protected:
-  void onStart() override;  // The dispatcher's listeners don't hear of it.
+  void onStart() override;  // The dispatcher raises no event for it.
   void onUpdate() override;
 
  private:
   struct MuzzleLight {
     Ref<Light> LightInstance;
     bool IsAvailable = true;
-    float Timer = 0;  // Seconds that are left.
+    float Timer = 0;  // The remaining seconds.
 
     void SwitchOff();
   };
@@ -52,7 +52,7 @@ class MuzzleLightCollectionController final
  public:
   using BridgedComponentCollectionController::BridgedComponentCollectionController;
 
-  // The room's manager, or null.
+  // Returns the room's manager, or null.
   Ref<MuzzleLightsManager> GetScenarioContainer() const { return TryGetFirst(); }
 };
 

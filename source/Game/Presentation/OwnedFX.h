@@ -5,17 +5,18 @@ namespace Tessarin {
 class CharacterBase;
 struct FXData;
 
-// Effects that last until their owner removes them, such as a dust trail or the stars of a stun.
+// Effects that last until their owner removes them, such as a dust trail or the stars of a stunned character.
 class OwnedFX {
  public:
   Task<> PlayAsync(const FXData& fxData, CharacterBase& character);
-  Task<> PlayAsync(const FXData& fxData, Transform& place);  // For one that belongs to no character.
-  std::vector<Ref<SceneObject>> GetObjects() const;          // Those that have arrived by now.
+  Task<> PlayAsync(const FXData& fxData, Transform& place);  // For an effect that belongs to no character.
+  std::vector<Ref<SceneObject>> GetObjects() const;          // Returns the objects that are loaded by now.
 
-  // Each object goes back to its pool, or is destroyed when it has none. One that is still loading goes when it
-  // arrives. One that has ended by itself is left alone, because its pool may have lent it to somebody else.
+  // Returns each object to its pool, or destroys it if it has none. Objects that are still loading are
+  // removed as soon as they arrive. Effects that have ended by themselves are left alone, because the pool
+  // may have reused them.
   void Remove();
-  void Forget();  // The objects stay, and end by themselves or not at all.
+  void Forget();  // The objects are kept. They end by themselves or not at all.
 
  private:
   class Group;
@@ -23,7 +24,8 @@ class OwnedFX {
                               std::shared_ptr<std::vector<Ref<SceneObject>>> objects, Task<> playing);
   const std::shared_ptr<Group>& GetGroup();
 
-  std::shared_ptr<Group> _group;  // What was played since the last Remove or Forget. Pending loads share it.
+  // The effects since the last call of Remove() or Forget(), including those that are still loading.
+  std::shared_ptr<Group> _group;
 };
 
 }  // namespace Tessarin

@@ -5,13 +5,13 @@
 namespace Tessarin {
 
 struct TransformConstraintFields {
-  Ref<Transform> Target;  // Forgotten when the constraint is switched off.
+  Ref<Transform> Target;  // Set to null when the component is disabled.
   bool LockPosition = false;
   bool LockRotation = false;
   bool LookAtTarget = false;
 };
 
-// Makes an effect follow a joint without being its child.
+// Lets an effect follow a joint without being its child.
 class TransformConstraint : public Component, public TransformConstraintFields {
  protected:
   void onUpdate() override;

@@ -8,7 +8,7 @@ struct TriggerFXsFields {
   std::optional<FXData> _onTriggerFXs;  // Required.
 };
 
-// Plays an effect at its object when a clip's event or a button calls Trigger.
+// Plays an effect at its object when an event of an animation clip or a button calls Trigger().
 class TriggerFXs : public Component, TriggerFXsFields {
  public:
   void Trigger();

@@ -9,7 +9,7 @@ struct TriggerHeroAttachmentFields {
   bool _resetLocalTransform = true;
 };
 
-// Hangs an object on the hero when he first walks into the trigger collider beside it.
+// Attaches an object to the hero when he first enters the trigger collider on the same object.
 class TriggerHeroAttachment : public Component, TriggerHeroAttachmentFields {
  protected:
   void onContactEnter(Collider& other) override {

@@ -9,22 +9,22 @@ enum class FXRemoveTypes { UseLongestFXDuration, UseTimer, DoNotRemove };
 enum class VFXStopBehavior { StopEmitting, StopEmittingAndClear };
 
 struct VFXFields {
-  Ref<ParticleEffect> _particleSystem;  // Null: the one on its own object.
+  Ref<ParticleEffect> _particleSystem;  // If null, the one on the same object.
   FXRemoveTypes _fxRemoveType = FXRemoveTypes::UseLongestFXDuration;
   float _removeTimer = -1;  // Seconds, for UseTimer.
 };
 
-// Stands on an effect's object and removes it when its time is up. The time starts anew whenever the object is
-// switched on; one of 0 or less never ends.
+// Removes the effect on its object when its time is over. The time restarts whenever the object is activated.
+// With 0 or less the effect never ends.
 class VFX : public Component, VFXFields {
  public:
   const Ref<ParticleEffect>& GetParticleSystem() const { return _particleSystem; }
   void Play();
   void Stop(VFXStopBehavior behavior = VFXStopBehavior::StopEmitting);
 
-  // Returns the object to its pool, or destroys it. An effect that is a part of a pooled object stays.
+  // Returns the object to its pool, or destroys it. An effect that is part of a pooled object is kept.
   void RemoveVFX();
-  int GetTimesRemoved() const { return _timesRemoved; }  // Tells one use of a pooled effect from the next.
+  int GetTimesRemoved() const { return _timesRemoved; }  // Distinguishes the uses of a pooled effect.
 
  protected:
   void onCreated() override;
@@ -35,7 +35,7 @@ class VFX : public Component, VFXFields {
   float GetLongestDuration();
 
   float _timeRemaining = 0;
-  float _longestDuration = 0;  // 0: not measured yet.
+  float _longestDuration = 0;  // 0 if it is not measured yet.
   int _timesRemoved = 0;
 };
 

@@ -12,30 +12,33 @@ struct VFXParentLookup {
 };
 
 struct VFXPlayerFields {
-  List<VFXParentLookup> _lookups;  // One for each target but Root; otherwise the names of VFXUtils count.
+  // One for each target except Root. Without them, the names in VFXUtils are used.
+  List<VFXParentLookup> _lookups;
   bool _isVFXActiveOnSpawn = false;
 };
 
-// Stands on a character's figure and plays effects on its joints. It finds the joints once, when it is created; an
-// effect for a joint that is missing plays on the figure itself.
+// Plays effects on the joints of a character's model. Belongs on the object of the model. It searches the
+// joints once, when it is created. An effect for a missing joint is played at the model's own position.
 class VFXPlayer : public BridgedComponent, VFXPlayerFields {
  public:
-  // Where instances come from: given the template, whether the instance is to be active, and its parent. The
-  // VFXPlayerCollectionController subscribes when the player is created. Without a provider nothing plays.
+  // Loads an instance. Passes the template, whether the instance has to be active, and its parent. The
+  // VFXPlayerCollectionController subscribes when the player is created. Without a listener no effects are
+  // played.
   Event<Task<Ref<SceneObject>>(AssetReference, bool, Ref<Transform>)> GetVFXAsyncTask;
 
-  // Both take part in choosing among the data's effects.
+  // Both determine which of the data's effects are played.
   void SetWeather(Ref<const WeatherScenario> scenario) { _weatherScenario = std::move(scenario); }
   void ProvideMobDatabase(Ref<const MobTagDatabase> database) { _database = std::move(database); }
 
   void PlayVFX(Ref<VFXPlayerData> data, std::optional<CharacterType> characterType = {}, Text mobId = {});
-  // The tasks outlive the player, so that an instance which comes too late goes back to its pool. They give none then.
+  // The tasks may outlive the player, so that an instance that arrives too late is returned to its pool. In
+  // that case they return null.
   Task<Ref<SceneObject>> PlayVFXAsync(Ref<VFXPlayerData> data,
                                       std::optional<CharacterType> characterType = {}, Text mobId = {});
   Task<Ref<SceneObject>> SpawnVFXAsync(AssetReference reference, Ref<Transform> targetParent,
                                        FXAttachmentTypes attachmentType);
 
-  // Takes one instance of each effect that could be chosen, which makes its pool, and destroys that instance.
+  // Creates the pools of all effects that may be played, by creating and destroying one instance of each.
   Task<> PreloadVFXAsync(Ref<VFXPlayerData> data, std::optional<CharacterType> characterType = {},
                          Text mobId = {});
 

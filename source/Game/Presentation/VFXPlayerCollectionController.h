@@ -6,8 +6,8 @@ namespace Tessarin {
 
 class AssetReferencePoolsController;
 
-// Serves the VFXPlayers of a mission, also those that are created later: it tells them the weather and the mobs, by
-// which they choose their effects, and gives them instances from the pools.
+// Provides the VFXPlayers of a mission with the weather and the mobs, which determine their effects, and with
+// instances from the pools. Also handles players that are created later.
 class VFXPlayerCollectionController : public BridgedComponentCollectionController<VFXPlayer> {
  public:
   VFXPlayerCollectionController(Ref<BridgedComponentDispatcher> dispatcher,

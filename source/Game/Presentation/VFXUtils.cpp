@@ -7,7 +7,7 @@
 namespace Tessarin::VFXUtils {
 namespace {
 
-// All switches are set, because a pooled effect brings the constraint of its last use along.
+// Sets all options, because a pooled effect may still have the constraint from its last use.
 void Constrain(Transform& subject, const TransformConstraintFields& rules) {
   subject.object().setParent(nullptr, Keep::World);
   auto& constraint = GameObjectExtensions::GetOrAddComponent<TransformConstraint>(subject.object());

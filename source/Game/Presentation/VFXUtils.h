@@ -5,10 +5,10 @@ namespace engine {
 class Transform;
 }
 
-// How effects are attached to the joints of a figure.
+// Functions that attach effects to the joints of a model.
 namespace Tessarin::VFXUtils {
 
-// The names that a figure gives the objects on which effects can play.
+// The names of the objects in a model on which effects can be played.
 inline constexpr std::string_view kJointChar = "joint_Char", kJointHead = "joint_Head_01",
                                   kJointLeftHand = "joint_HandLT_01", kJointRightHand = "joint_HandRT_01",
                                   kJointLeftWeapon = "joint_WeaponLT_01",
@@ -25,13 +25,13 @@ inline constexpr std::string_view kJointChar = "joint_Char", kJointHead = "joint
                                   kJointTorsoB = "joint_TorsoB_01", kJointTorsoC = "joint_TorsoC_01",
                                   kJointNeck = "joint_NeckA_01";
 
-// A copy of the template, without a pool, set up by SetupVFX.
+// Creates a copy of the template without a pool, and calls SetupVFX().
 Transform& SpawnVFX(const Transform& original, Transform* parent, FXAttachmentTypes attachmentType,
                     bool resetTransform = true);
-// Attaches it; without a parent it is only reset.
+// Attaches the effect. Without a parent it is only reset.
 void SetupVFX(Transform& instance, Transform* parent, FXAttachmentTypes attachmentType,
               bool resetTransform = true);
-// Only the type Children makes it a child, and only then is it reset. Without a target nothing happens.
+// Only the type Children makes it a child and resets it. Does nothing without a target.
 void ApplyAttachment(Transform& subject, Transform* target, FXAttachmentTypes attachmentType,
                      bool resetTransform = true);
 

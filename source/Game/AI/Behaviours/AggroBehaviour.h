@@ -17,26 +17,28 @@ struct TargetWithThreat {
 };
 
 struct AggroBehaviourFields {
-  Ref<TargetingBehaviour> _targetingBehaviour;  // When left out, that of the same object.
+  Ref<TargetingBehaviour> _targetingBehaviour;  // If null, the one on the same object.
   float _minDelayBetweenEvaluationsInSeconds = 0.8f;
   float _maxDelayBetweenEvaluationsInSeconds = 1.2f;
   float AggroMaxDistance = 8;
   bool _isThreatAffectedByDistance = true;
-  Curve _threatMultiplierByDistance{{{0, 2}, {1, 1}}};  // By the distance as a share of AggroMaxDistance.
+  // The distance is given as a share of AggroMaxDistance.
+  Curve _threatMultiplierByDistance{{{0, 2}, {1, 1}}};
   bool _isThreatAffectedByAngle = true;
-  Curve _threatMultiplierByAngle{{{0, 2}, {180, 0.5f}}};  // By the degrees from the character's facing.
+  // The angle is measured in degrees from the direction that the character faces.
+  Curve _threatMultiplierByAngle{{{0, 2}, {180, 0.5f}}};
 };
 
-// Now and then turns an AI character on the most threatening enemy nearby. It only ever changes targets: it leaves a
-// character alone that has none, or one that is locked or was passed on by others.
+// Regularly makes an AI character target the most threatening enemy nearby. It only replaces targets: a
+// character without a target is left alone, and so is one whose target is locked or was passed on by others.
 class AggroBehaviour : public Component, AggroBehaviourFields {
  public:
   using AggroBehaviourFields::AggroMaxDistance;
 
-  void ManualUpdate();  // The character calls this in every frame while the hero is near.
+  void ManualUpdate();  // The character calls it in each frame while the hero is near.
   void TargetBiggestThreatTarget();
   void EvaluateTargets();  // Also sets the time of the next evaluation.
-  // Of the last evaluation; the first found among equally threatening ones.
+  // Returns the result of the last evaluation. Among equally threatening enemies it is the first one found.
   const std::optional<TargetWithThreat>& GetHighestThreatTarget() const { return _highestThreat; }
 
  protected:

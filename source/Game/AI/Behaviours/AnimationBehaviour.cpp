@@ -46,7 +46,8 @@ void AnimationBehaviour::onDisabled() {
     _character->GetStanceBehaviour()->OnStanceUpdated.remove(this);
 }
 
-// The animator goes back to its first state without leaving the present one, so what was playing is ended here.
+// The animator returns to its first state without leaving the present one, so the effects of the playing clip
+// are ended here.
 void AnimationBehaviour::onDeactivated() {
   CurrentStateInfo = {};
   _currentClipInfo = nullptr;
@@ -136,7 +137,7 @@ bool AnimationBehaviour::FindEquippedAnimationClipInfos(
   return clipInfos.size() > before;
 }
 
-// ---- What is playing
+// ---- The playing clips
 
 void AnimationBehaviour::SetCurrentClipInfo(const AnimationClipInfo* clipInfo) {
   if (std::exchange(_currentClipInfo, clipInfo) != clipInfo) OnCurrentlyPlayedClipChanged(clipInfo);

@@ -16,50 +16,54 @@ struct AnimationTemplate;
 struct Databases;
 struct FXEventData;
 
-// The first three links are looked for on and below the same object when they are left out. A template whose name
-// begins with "Base" is only there to be used by others, and needs no clips.
+// If the first three are null, they are searched on the same object and its children. A template whose name
+// starts with "Base" needs no clips, because it is only used by other templates.
 struct AnimationBehaviourFields {
   Ref<Animator> _animator;
   Ref<CharacterBase> _character;
   Ref<VFXPlayer> _vfxPlayer;
   Ref<AnimationTemplate> _animationTemplate;
 
-  // Which movement clip counts as playing. Walking at full speed is 0.5, running 1 and sprinting 1.5; turning is 1.
+  // Speeds from which another movement clip counts as playing: 0.5 is walking at full speed, 1 is running and
+  // 1.5 is sprinting. For turning, 1 is the full speed.
   float _idleToWalkThreshold = 0.25f;
   float _walkToRunThreshold = 0.75f;
   float _runToSprintThreshold = 1.25f;
   float _idleToRotateThreshold = 0.5f;
   float _runToRunRotateThreshold = 0.5f;
-  // How long each value takes to change by 1.
+  // How many seconds each value takes to change by 1.
   float _moveTransitionTimeInSeconds = 0.3f;
   float _stanceTransitionTimeInSeconds = 0.25f;
   float _rotationTransitionTimeInSeconds = 0.5f;
-  float _minRotationDegreeAngle = 0.1f;  // Less than this in one frame doesn't count as turning.
+  float _minRotationDegreeAngle = 0.1f;  // Smaller rotations in one frame don't count as turning.
 
   Ref<FXEventData> _enterIdleFX, _exitIdleFX;
 };
 
-// Drives a character's animator. All characters share one graph, whose states play placeholder clips; this class
-// puts the character's own clips in their place, sets the parameters, and plays the sequences of spawning,
-// interacting and being knocked out. CharacterAnimatorState reports back what the animator is playing.
+// Controls a character's animator. All characters share one animator graph, whose states play placeholder
+// clips. This class replaces these by the character's own clips, sets the parameters, and plays the sequences
+// for spawning, interacting and being knocked out. CharacterAnimatorState reports what the animator is
+// playing.
 //
-// What triggers an animation returns the clip that was chosen for the present stance, or null when the character has
-// none. A duration above 0 speeds the clip up or slows it down to last so many seconds.
+// Functions that trigger an animation return the clip that was chosen for the current stance, or null if the
+// character has none. With a duration above 0, the clip's speed is changed so that it takes that many
+// seconds.
 class AnimationBehaviour : public Component, AnimationBehaviourFields {
  public:
   Event<> OnSpawningCompleted;
-  Event<> OnKnockedOutCompleted;  // Once for each knock-out, when its clip has played.
+  Event<> OnKnockedOutCompleted;  // Raised once for each knock-out, when its clip has ended.
   Event<const AnimationClipInfo*> OnCurrentlyPlayedClipChanged;
 
   bool IsPlayingSpawnAnimation = false;
-  std::vector<AnimationClipSelector> SelectedSpawningClips;  // Played in order; without any, the default one.
+  // Played in this order. If it is empty, the default clip is played.
+  std::vector<AnimationClipSelector> SelectedSpawningClips;
   bool CanTriggerDamaged = true;
-  // The animator's states write these two.
+  // These are set by the animator's states.
   bool IsTakingControlOfLowerBody = false;
   StateInfo CurrentStateInfo;
 
-  // Waits until somebody has loaded the template's clips, then equips them and starts the animator. The effect,
-  // which may be null, is made to last as long as the character's clip for a critical hit.
+  // Waits until the template's clips are loaded, then equips them and starts the animator. The effect may be
+  // null; its duration is set to that of the character's clip for a critical hit.
   Task<> InitializeAsync(Ref<const Databases> databases, bool isPlayingSpawnAnimation,
                          EffectDataPtr critReactEffect, std::vector<AnimationClipSelector> spawningClips);
 
@@ -67,15 +71,15 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   const Ref<AnimationTemplate>& GetAnimationTemplate() const { return _animationTemplate; }
   const Ref<CharacterBase>& GetCharacter() const { return _character; }
   const Ref<VFXPlayer>& GetVFXPlayer() const { return _vfxPlayer; }
-  SceneObject& GetSoundEmitter() const;  // The object on which the character's sounds are posted.
+  SceneObject& GetSoundEmitter() const;  // The object that plays the character's sounds.
   bool HasSelectedSpawningClips() const { return !SelectedSpawningClips.empty(); }
 
-  // ---- What is playing
+  // ---- The playing clips
   const AnimationClipInfo* GetCurrentClipInfo() const { return _currentClipInfo; }
   void SetCurrentClipInfo(const AnimationClipInfo* clipInfo);
   AnimationClip* GetCurrentClip() const { return _currentClipInfo ? _currentClipInfo->Clip.get() : nullptr; }
   std::int32_t GetCurrentStateId() const { return CurrentStateInfo.nameHash; }
-  std::string_view GetCurrentStateName() const;  // Empty for a state that characters don't have.
+  std::string_view GetCurrentStateName() const;  // Empty for a state that is not in the characters' graph.
   float GetCurrentClipDuration() const { return CurrentStateInfo.length; }
   float GetCurrentClipElapsedTime() const;
   bool IsInterrupted() const {
@@ -83,17 +87,17 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   }
 
   // ---- The animator's parameters
-  bool AreAnimationsChained() const;  // While they are, the state "Ability" waits for the next clip.
+  bool AreAnimationsChained() const;  // While it returns true, the state "Ability" waits for the next clip.
   void SetAreAnimationsChained(bool areChained);
   bool IsClipLooped() const;
   void SetIsClipLooped(bool isLooped);
   AnimationClipInfo::PlayClipMode GetCurrentClipPlayMode() const;
   void SetCurrentClipPlayMode(AnimationClipInfo::PlayClipMode playMode);
-  void SetNormalizedMovementSpeed(Vec2 speed);  // x is to the character's right, y is forward.
+  void SetNormalizedMovementSpeed(Vec2 speed);  // x points to the character's right and y forward.
   void SetNormalizedRotationSpeed(float speed);
   void SetClipSpeedMultiplier(const AnimationClipInfo* clipInfo, float overrideDuration);
 
-  // ---- Single animations. An ability that the database lacks has none.
+  // ---- Single animations. They return null for an ability that is not in the database.
   const AnimationClipInfo* TriggerAbility(AnimationClipSelector selector,
                                           AnimationClipPhase phase = AnimationClipPhase::None,
                                           float overrideDuration = 0);
@@ -103,7 +107,7 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   const AnimationClipInfo* TriggerOptionalAction(AnimationClipSelector selector, float overrideDuration = 0);
   const AnimationClipInfo* TriggerOptionalAction(const Text& abilityId, float overrideDuration = 0);
   const AnimationClipInfo* TriggerDamaged();
-  // One of the three above; other types do nothing.
+  // Calls one of the three functions above. Other types are ignored.
   const AnimationClipInfo* TriggerAnimation(AnimationClipType type, AnimationClipSelector selector,
                                             AnimationClipPhase phase, float overrideDuration);
   void TriggerIdleBreak();
@@ -117,7 +121,7 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   bool HasOptionalActionAnimation(const Text& abilityId, CharacterStance stance,
                                   AnimationClipPhase phase) const;
 
-  // ---- Interruptions. The state "Interrupted" lasts as long as any of the five does.
+  // ---- Interruptions. The animator stays in the state "Interrupted" while any of these five is active.
   const AnimationClipInfo* SetIsStunned(bool isStunned, AnimationClipPhase phase);
   const AnimationClipInfo* SetIsFeared(bool isFeared, AnimationClipPhase phase);
   const AnimationClipInfo* SetIsDashing(bool isDashing, AnimationClipPhase phase);
@@ -125,16 +129,17 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   void SetIsCriticallyHit(bool isCriticallyHit, bool isBackward);
 
   // ---- Sequences
-  Task<> PlaySpawningSequenceAsync();  // The character is invincible until it ends.
-  // A dead character kneels first, if asked and if it has the clips. A human then sinks away and is destroyed.
+  Task<> PlaySpawningSequenceAsync();  // The character is invincible until the task completes.
+  // A dead character first kneels if `isKneeing` is set and it has the clips. Humans then sink into the
+  // ground and are destroyed.
   void SetIsAlive(bool isAlive, bool isKneeing);
   void SetIsInteracting(bool isInteracting, AnimationClipSelector selector);
-  // Chaining and looping are off during a scripted sequence, and afterwards are as they were before.
+  // Switches chaining and looping off for the duration of a scripted sequence, and restores them afterwards.
   void HandleScriptedSequenceActivated();
   void HandleScriptedSequenceDeactivated();
 
   // ---- The clips in the animator's slots
-  // The first in both stances.
+  // Equips a random clip of that type in both stances, and returns the one for the current stance.
   const AnimationClipInfo* SetRandomAnimationClips(
       AnimationClipType type, AnimationClipSelector selector = AnimationClipSelector::Default,
       AnimationClipPhase phase = AnimationClipPhase::None);
@@ -146,7 +151,7 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
                                                            CharacterStance stance) const {
     return _equippedClips.Get(stance, type);
   }
-  // Appends those that an animator state can play on a layer, and returns whether there were any.
+  // Appends the clips that an animator state can play on a layer. Returns whether there were any.
   bool FindEquippedAnimationClipInfos(std::int32_t stateId, int layer,
                                       std::vector<const AnimationClipInfo*>& clipInfos) const;
   const AnimationClipInfo* GetCurrentMoveBlendClipInfo(CharacterStance stance) const;
@@ -171,7 +176,7 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   void CancelIdleBreak();
   void HandleStanceUpdated(CharacterStance) { CancelIdleBreak(); }
 
-  // These stand in AnimationLocomotion.cpp.
+  // Defined in AnimationLocomotion.cpp:
   Vec2 GetTargetedLocomotion() const;
   void UpdateLocomotion();
   void UpdateTurning();
@@ -179,7 +184,7 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
   void UpdateIdling();
   AnimationClipType GetMoveBlendClipType() const;
 
-  // These stand in AnimationSequences.cpp.
+  // Defined in AnimationSequences.cpp:
   Task<> PlaySpawnClipAsync(AnimationClipSelector selector);
   Task<> InteractAsync(AnimationClipSelector selector);
   Steps KneelDown();
@@ -189,7 +194,8 @@ class AnimationBehaviour : public Component, AnimationBehaviourFields {
 
   Ref<const Databases> _databases;
   EquippedClips _equippedClips;
-  std::map<std::int32_t, CharacterAnimatorState::Info> _animatorStateInfos;  // A state's layers share one.
+  // All layers of a state share one entry.
+  std::map<std::int32_t, CharacterAnimatorState::Info> _animatorStateInfos;
   const AnimationClipInfo* _currentClipInfo = nullptr;
   float _previousRotationAngle = 0;
   std::optional<float> _nextIdleBreakTimeStamp;

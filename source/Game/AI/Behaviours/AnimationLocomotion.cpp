@@ -1,4 +1,5 @@
-// The part of AnimationBehaviour that turns the character's movement into the animator's parameters, in every frame.
+// The part of AnimationBehaviour that converts the character's movement to the animator's parameters in each
+// frame.
 #include "Data/Animation/AnimationTemplate.h"
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
 #include "Game/AI/Behaviours/MovementBehaviour.h"
@@ -15,7 +16,7 @@ namespace Anim = CharacterAnimationUtils;
 
 namespace {
 
-// One frame's step towards the goal, for a value that takes so many seconds to change by 1.
+// Returns the value after one frame, for a value that takes that many seconds to change by 1.
 template <class T>
 T Approach(T value, T goal, float transitionTime) {
   return transitionTime > 0 ? moveTowards(value, goal, Loop::delta() / transitionTime) : goal;

@@ -3,11 +3,11 @@
 namespace Tessarin {
 
 struct AnimationRiggingBehaviourFields {
-  Ref<Transform> _model;  // When left out, the first object below with the following name, ignoring case.
+  Ref<Transform> _model;  // If null, the first child with the following name, ignoring case.
   Text _modelName = "Model";
 };
 
-// Rolls a character's model about its forward axis, so that it leans into turns.
+// Rolls a character's model around its forward axis, so that it leans into turns.
 class AnimationRiggingBehaviour : public Component, AnimationRiggingBehaviourFields {
  public:
   float TargetedZRoll = 0;  // 1 is half a turn.

@@ -1,4 +1,5 @@
-// The part of AnimationBehaviour that plays several clips in a row: spawning, being knocked out, interacting.
+// The part of AnimationBehaviour that plays several clips in a row: for spawning, being knocked out and
+// interacting.
 #include "Core/ActionModeGameConstants.h"
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
 #include "Game/Characters/CharacterBase.h"

@@ -7,8 +7,9 @@ struct BaseColliderOverrideFields {
   ProjectileWeight _projectileWeight = ProjectileWeight::Light;
 };
 
-// An extra trigger that a character switches on for a special move. It stands on a child object with a body of its
-// own, which nobody can target, and counts as a projectile of the character for whatever it breaks.
+// An additional trigger that a character activates for a special move. It is on a child object with its own
+// body, which can't be targeted. Objects that projectiles can break treat it as one of the character's
+// projectiles.
 class BaseColliderOverride : public Component, public IProjectileWeightProvider, BaseColliderOverrideFields {
  public:
   SceneObject* GetProjectileOwner() const override { return _projectileOwner.get(); }
@@ -16,7 +17,7 @@ class BaseColliderOverride : public Component, public IProjectileWeightProvider,
   ProjectileWeight GetProjectileWeight() const override { return _projectileWeight; }
   SceneObject& GetGameObject() const override { return object(); }
 
-  virtual void UpdateGameObjectLayer();  // Takes the layer of its side's projectiles.
+  virtual void UpdateGameObjectLayer();  // Sets the layer for projectiles of the character's side.
 
  protected:
   void onStart() override;
@@ -25,13 +26,14 @@ class BaseColliderOverride : public Component, public IProjectileWeightProvider,
   Ref<SceneObject> _projectileOwner;
 };
 
-// Breaks pillars and props, whoever owns them.
+// Breaks pillars and props of any owner.
 class BreakableColliderOverride : public BaseColliderOverride {
  public:
   void UpdateGameObjectLayer() override;
 };
 
-// Tells a charge what it runs into. It hides itself at its start, until a task shows it.
+// Reports what a charging character runs into. It deactivates its object at the start, until a task activates
+// it.
 class ChargeColliderOverride : public BaseColliderOverride {
  public:
   Event<Collider&> OnColliderEntered, OnColliderExited;
@@ -42,8 +44,8 @@ class ChargeColliderOverride : public BaseColliderOverride {
   void onContactExit(Collider& other) override { OnColliderExited(other); }
 };
 
-// Tells a character that it has reached or left a hideout. It is on the layer of the character's side, not of its
-// projectiles.
+// Reports when a character has reached or left a hideout. It is on the layer of the character, not on that of
+// its projectiles.
 class HideoutColliderOverride : public ChargeColliderOverride {
  public:
   void UpdateGameObjectLayer() override;

@@ -13,25 +13,27 @@ struct CompanionFormationAreaFields {
   float _radius = 1;
 };
 
-// A disc near the hero that one companion can claim. It stands below the hero's object, and so moves along.
+// A circular area near the hero that one companion can occupy. Its object is a child of the hero, so it moves
+// along.
 class CompanionFormationArea : public Component, CompanionFormationAreaFields {
  public:
   bool IsOccupied = false;
 
   CompanionFormationType GetFormationType() const { return _areaType; }
   float GetRadius() const { return _radius; }
-  // A random point at height 0, or none when the agent could reach none of so many.
+  // Returns a random point at height 0, or nullopt if the agent can't reach any of the tried points.
   std::optional<Vec3> TryGetReachablePositionInArea(const NavAgent& agent, int retries) const;
 };
 
 struct CompanionFormationBehaviourFields {
-  List<Ref<CompanionFormationArea>> _areas;  // When left out, all that stand below the hero.
+  List<Ref<CompanionFormationArea>> _areas;  // If empty, all areas below the hero's object.
 };
 
-// The places around the hero that companions take when they follow.
+// Manages the areas around the hero in which companions follow.
 class CompanionFormationBehaviour : public Component, CompanionFormationBehaviourFields {
  public:
-  // Among the areas that the agent can reach. Without one of this type it is the last of the other type, or null.
+  // Considers the areas that the agent can reach. If none has this type, returns the last one of the other
+  // type, or null.
   CompanionFormationArea* GetClosestUnoccupiedFormationArea(const NavAgent& agent,
                                                             CompanionFormationType formationType) const;
 

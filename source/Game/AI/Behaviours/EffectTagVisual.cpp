@@ -27,7 +27,8 @@ void EffectTagVisual::onDisabled() {
   }
 }
 
-// Also at each activation, because a character that was never hidden got its effects after this was enabled.
+// Also called at each activation, because a character that was never hidden gets its effects after this
+// component is enabled.
 void EffectTagVisual::ListenToEffects() {
   const auto& effects = _character->GetEffectsController();
   if (!effects) return;
@@ -92,7 +93,8 @@ bool EffectTagVisual::IsCandidate(const EffectTagTemplate* tag) const {
   return std::ranges::find(_effectTagCandidates, tag) != _effectTagCandidates.end();
 }
 
-// A candidate that has had no turn yet, or else the one that has waited longest. There must be a candidate.
+// Returns a candidate that was not shown yet, or otherwise the one that has waited longest. There must be a
+// candidate.
 const EffectTagTemplate* EffectTagVisual::TakeNextTag() {
   auto& queue = _effectTagTemplatesQueue;
   for (const EffectTagTemplate* candidate : _effectTagCandidates)

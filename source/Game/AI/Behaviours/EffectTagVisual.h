@@ -8,14 +8,14 @@ class CharacterBase;
 class EffectTagTemplate;
 
 struct EffectTagVisualFields {
-  Ref<CharacterBase> _character;  // When left out, that of the same object.
+  Ref<CharacterBase> _character;  // If null, the one on the same object.
 };
 
-// Shows the tags that effects have given a character, such as stunned or burning, one at a time. A new tag comes
-// first; after that they take turns, with a short pause between two.
+// Shows the tags that a character has got from effects, such as "stunned" or "burning", one at a time. A new
+// tag is shown first. After that the tags take turns, with a short pause in between.
 class EffectTagVisual : public Component, EffectTagVisualFields {
  public:
-  // Null while no tag is shown.
+  // Returns null while no tag is shown.
   const EffectTagTemplate* GetDisplayedEffectTagTemplate() const { return _displayedEffectTagTemplate; }
 
  protected:
@@ -30,13 +30,14 @@ class EffectTagVisual : public Component, EffectTagVisualFields {
   void HandleEffectMaxStacksReached(const EffectDataPtr& effect);
 
   Steps Rotate();
-  bool RefreshCandidates();  // False when there is nothing that may be shown.
+  bool RefreshCandidates();  // Returns false when there is no tag to show.
   bool IsCandidate(const EffectTagTemplate* tag) const;
   const EffectTagTemplate* TakeNextTag();
   Task<> PlayEffectTagFXAsync(Ref<const EffectTagTemplate> tag);
   void DeleteEffectObjects();
 
-  std::vector<const EffectTagTemplate*> _effectTagTemplatesQueue;  // Those shown before, the oldest first.
+  // The tags that have been shown, the oldest first.
+  std::vector<const EffectTagTemplate*> _effectTagTemplatesQueue;
   std::vector<const EffectTagTemplate*> _effectTagCandidates;
   const EffectTagTemplate* _displayedEffectTagTemplate = nullptr;
   OwnedFX _effectObjects;

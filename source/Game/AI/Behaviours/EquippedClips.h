@@ -10,8 +10,9 @@ namespace Tessarin {
 
 struct AnimationClipInfo;
 
-// Which of a character's clips stands in each slot of its animator. There is a slot for each stance and type of
-// clip, named by GetAnimationClipKeyName; a graph needs only those that it plays.
+// Stores which of the character's clips is in each slot of its animator. There is a slot for each combination
+// of stance and clip type; GetAnimationClipKeyName returns its name. A graph only needs the slots that it
+// plays.
 class EquippedClips {
  public:
   void Attach(Animator& animator);
@@ -21,7 +22,7 @@ class EquippedClips {
   }
   // Null empties the slot.
   void Equip(CharacterStance stance, AnimationClipType type, const AnimationClipInfo* info);
-  // The animator plays the clip, but the slot still counts as empty.
+  // Lets the animator play the clip, although the slot still counts as empty.
   void Substitute(CharacterStance stance, AnimationClipType type, const AnimationClipInfo* info);
 
  private:

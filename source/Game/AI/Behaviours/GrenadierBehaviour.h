@@ -4,10 +4,11 @@ namespace Tessarin {
 
 struct GrenadierBehaviourFields {
   bool UseExactTarget = true;
-  float TargetingRadius = 3;  // Otherwise a lobbed projectile lands anywhere this near its target.
+  // A thrown projectile lands within this distance of its target, unless it aims exactly.
+  float TargetingRadius = 3;
 };
 
-// How well a character aims what it lobs.
+// The accuracy with which a character throws projectiles.
 class GrenadierBehaviour : public Component, public GrenadierBehaviourFields {};
 
 }  // namespace Tessarin

@@ -8,7 +8,7 @@ struct JumpImpactBehaviourFields {
   Ref<AimedBallisticProjectileIndicator> _attackIndicatorPrefab;
 };
 
-// The mark on the ground where a jumping character will land.
+// Marks the place on the ground where a jumping character will land.
 class JumpImpactBehaviour : public Component, JumpImpactBehaviourFields {
  public:
   void ShowLandingAtPosition(Vec3 position);

@@ -9,16 +9,17 @@ class CharacterBase;
 class EffectsController;
 
 struct LightReactionBehaviourFields {
-  Ref<CharacterBase> _character;  // When left out, that of the same object.
+  Ref<CharacterBase> _character;  // If null, the one on the same object.
   float BaseDurationInSeconds = 0.2f;
-  float DiminishingReturnsDurationInSeconds = 2;  // Hits within this time of the first count together.
+  // Hits within this time after the first one are counted together.
+  float DiminishingReturnsDurationInSeconds = 2;
   FXData _onTriggerFX;
-  // The share of the duration for the nth hit.
+  // The share of the full duration for each hit, by its number.
   Curve _diminishingReturnsCurve{{{1, 1}, {2, 0.5f}, {3, 0.25f}, {4, 0}}};
 };
 
-// Makes a character flinch at a damaging effect that is reported as new: its animation, movement and behaviour tree
-// stand still for a moment. Further hits give ever shorter flinches, so that steady fire doesn't freeze it.
+// Makes a character flinch at new damaging effects: its animation, movement and behaviour tree pause for a
+// moment. Each further hit pauses it for a shorter time, so that steady fire doesn't stop it completely.
 class LightReactionBehaviour : public Component, LightReactionBehaviourFields {
  public:
   using LightReactionBehaviourFields::BaseDurationInSeconds;
@@ -27,7 +28,7 @@ class LightReactionBehaviour : public Component, LightReactionBehaviourFields {
   void Initialize(EffectsController& effectsController);
   bool IsLightReacting() const { return _isLightReacting; }
 
-  // It is disabled during a scripted sequence, and afterwards is as it was before.
+  // Disables the component for the duration of a scripted sequence, and restores it afterwards.
   void HandleScriptedSequenceActivated();
   void HandleScriptedSequenceDeactivated() { setEnabled(_wasLightReactionActiveBeforeScriptedSequence); }
 

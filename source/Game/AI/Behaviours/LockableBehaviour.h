@@ -2,8 +2,9 @@
 
 namespace Tessarin {
 
-// A behaviour that others can freeze: a scripted sequence, a task of a behaviour tree, a dash. While it is locked it
-// silently refuses whatever would change what it does. Locks are counted, so each Lock needs its own Unlock.
+// Base of the behaviours that can be locked, for example by a scripted sequence, a task of a behaviour tree
+// or a dash. A locked behaviour ignores calls that would change it. Locks are counted, so each Lock() needs
+// its own Unlock().
 class LockableBehaviour : public Component {
  public:
   void Lock() { ++_lockSemaphore; }

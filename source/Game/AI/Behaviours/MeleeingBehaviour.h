@@ -6,22 +6,22 @@ class CharacterAbilityBehaviour;
 class Hero;
 class TargetingBehaviour;
 
-// The links are looked for on the same object when they are left out.
+// If null, those on the same object.
 struct MeleeingBehaviourFields {
   Ref<Hero> _hero;
   Ref<TargetingBehaviour> _targetingBehaviour;
   Ref<CharacterAbilityBehaviour> _abilityBehaviour;
 };
 
-// Lets the hero strike a target that stands close in front, instead of shooting at it. The mission allows strikes
-// while the shoot button is held.
+// Lets the hero hit a target that is close in front of him instead of shooting at it. The mission enables
+// this while the shoot button is pressed.
 class MeleeingBehaviour : public Component, MeleeingBehaviourFields {
  public:
-  float MaxDegreeAngle = 60;  // From the hero's facing.
+  float MaxDegreeAngle = 60;  // The angle between the target and the direction that the hero faces.
 
   void EnableMeleeing() { _isMeleeingEnabled = true; }
   void DisableMeleeing() { _isMeleeingEnabled = false; }
-  bool TryMeleeing();  // True when a strike has begun. It tries by itself, too, in every frame.
+  bool TryMeleeing();  // Returns whether a strike has started. Also called by this component in each frame.
   bool IsMeleeing() const { return _strike && !_strike->done(); }
 
   float GetMaxDistance() const { return _maxDistance; }  // Measured on the ground.

@@ -72,7 +72,7 @@ void MovementBehaviour::PlayFX(const Ref<FXEventData>& fx) {
   forget(_effectObjects.PlayAsync(fx->Data, *_character));
 }
 
-// ---- Orders
+// ---- Commands
 
 void MovementBehaviour::SetMovementInputs(Vec2 movementInputs) {
   if (IsLocked()) return;
@@ -129,7 +129,7 @@ bool MovementBehaviour::CanControlMovement() const {
   return _character->IsLeavingScreen() || (_character->IsAlive() && !_character->IsIncapacitated());
 }
 
-// ---- The frame
+// ---- Each frame
 
 void MovementBehaviour::onUpdate() {
   if (!_character->GetCharacterData()) return;
@@ -181,7 +181,7 @@ float MovementBehaviour::GetStateSpeedFactor() const {
   }
 }
 
-// The speed rises by the acceleration, and falls at once.
+// The speed increases with the acceleration, but decreases at once.
 void MovementBehaviour::UpdateAgentSpeed() {
   const ActionModeCharacterData& data = GetData();
   float factor = GetStateSpeedFactor() * std::max(data.SpeedRatio, 0.f);

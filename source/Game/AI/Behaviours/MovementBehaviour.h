@@ -18,56 +18,60 @@ struct AnimationClipInfo;
 struct FXEventData;
 
 struct MovementBehaviourFields {
-  Ref<NavAgent> _agent;  // This and the character are looked for on the same object when they are left out.
+  Ref<NavAgent> _agent;  // If the agent or the character is null, the one on the same object is used.
   Ref<CharacterBase> _character;
-  float _rollIntensityMultiplier = 1;  // How far the character leans into a turn.
-  // Slows a pushed character down: the share of the push's speed over the time of its last clip, from 0 to 1.
+  float _rollIntensityMultiplier = 1;  // How far the character leans into turns.
+  // Slows a pushed character down: the share of the push's speed over the time of its last clip, both from 0
+  // to 1.
   Curve _velocityRatioInPushOutAnimation{{{0.2f, 1}, {0.3f, 0}}};
   Ref<FXEventData> _onDashFX, _onSprintFX, _onPushedFX, _onMoveStartedFX;
   bool _isImmuneToIce = false;
   bool _isImmuneToMud = false;
 };
 
-// Moves a character over the navigation mesh, either to a destination or along a steering direction, the movement
-// inputs; giving one drops the other. It works out the speed from the movement state and the ground, and keeps the
-// endurance that sprints and dashes cost. Directions are (x, z) on the ground.
+// Moves a character over the navigation mesh, either to a destination or in a direction (the "movement
+// inputs"). Setting one of them cancels the other. The behaviour calculates the speed from the movement state
+// and the ground, and manages the endurance that sprints and dashes consume. Directions are (x, z) on the
+// ground.
 //
-// A dash, a push, a stun and a fear take movement away from whoever controls the character. At most one of the four
-// runs, and starting one ends the one before.
+// During a dash, a push, a stun or a fear, the character can't be controlled. Only one of the four runs at a
+// time, and a new one ends the previous one.
 class MovementBehaviour : public LockableBehaviour, MovementBehaviourFields {
  public:
-  // Each is raised with true when it begins, and with false when it ends.
+  // Each of these passes true when the state begins and false when it ends.
   Event<bool> OnDash, OnSprint, OnPushed, OnStunned, OnFeared;
 
-  void Initialize();  // The character calls it once it has its data.
-  // For a character that is despawned: back to its data's speed, standing and not paused. It ignores the lock.
+  void Initialize();  // The character calls it when its data is loaded.
+  // For a character that is despawned. Restores the speed from the character's data, stops the movement and
+  // ends a pause. Ignores the lock.
   void ForgetOrders();
 
-  // ---- Orders. While the behaviour is locked they do nothing and return false.
+  // ---- Commands. While the behaviour is locked they do nothing and return false.
   void SetBaseSpeed(float baseSpeed) { SetUnlessLocked(_baseSpeed, std::max(baseSpeed, 0.f)); }
   void SetContextualSpeedModifier(float speed) { SetUnlessLocked(_contextualSpeedModifier, speed); }
-  void SetMovementInputs(Vec2 movementInputs);  // Only the direction counts.
+  void SetMovementInputs(Vec2 movementInputs);  // Only the direction is used.
   // A forced move is also accepted while the behaviour is locked or the character is incapacitated.
   bool MoveToDestination(Vec3 destination, bool isForced = false);
   bool Warp(Vec3 destination, std::optional<Vec3> forward = {});
   void StopMovement();
   void PauseMovement();  // Keeps the path.
   void ResumeMovement();
-  void SetIsActive(bool isActive);  // Whether the agent moves and turns the object.
+  void SetIsActive(bool isActive);  // Whether the agent moves and rotates the object.
   void SetAutoRotationActive(bool isActive);
 
-  void StartSprinting();  // A sprinting character has no target, and runs on straight ahead without inputs.
+  // A sprinting character has no target, and runs straight ahead if there are no inputs.
+  void StartSprinting();
   void StopSprinting();
-  void StartDash();  // Along the movement inputs, or else forward.
+  void StartDash();  // Dashes in the direction of the movement inputs, or forward if there are none.
   void StartDash(Vec2 direction, float speed, float duration);
-  void StopDash();  // The dash still plays its last clip, standing.
+  void StopDash();  // The dash's last clip is still played while the character stands.
   void StartPush(Vec2 direction, float speed, float duration);
   void StopPush();
 
-  // ---- These four follow the character's data, and don't mind the lock.
+  // ---- These four follow the character's data and ignore the lock.
   void StartStun() { StartSuffering(Takeover::Stun); }
   void StopStun() { _isStunInterrupted = true; }
-  void StartFear();  // A character without a clip for fear ignores it.
+  void StartFear();  // Has no effect on a character without a clip for fear.
   void StopFear() { _isFearInterrupted = true; }
 
   // ---- State
@@ -76,11 +80,12 @@ class MovementBehaviour : public LockableBehaviour, MovementBehaviourFields {
   MovementStateData& GetStateData() { return _stateData; }
   const MovementStateData& GetStateData() const { return _stateData; }
   float GetBaseSpeed() const { return _baseSpeed; }
-  float GetContextualSpeedModifier() const { return _contextualSpeedModifier; }  // Added, in units a second.
+  // Added to the speed, in units per second.
+  float GetContextualSpeedModifier() const { return _contextualSpeedModifier; }
   float GetAcceleration() const;
-  Vec3 GetSteeringTarget() const;  // The next corner of its path.
+  Vec3 GetSteeringTarget() const;  // The next corner of the path.
   Vec2 GetMovementInputs() const { return _movementInputs; }
-  Vec2 GetSpeed() const { return _speed; }  // As measured in this frame.
+  Vec2 GetSpeed() const { return _speed; }  // Measured in this frame.
   float GetSpeedMagnitude() const { return _speed.length(); }
   float GetSpeedSqrMagnitude() const { return _speed.squaredLength(); }
 
@@ -121,7 +126,7 @@ class MovementBehaviour : public LockableBehaviour, MovementBehaviourFields {
   void HandleActivityUpdated(bool isActive);
   void HandleEnduranceChanged(float oldEndurance, float newEndurance);
 
-  // The rest stands in MovementTakeovers.cpp.
+  // Defined in MovementTakeovers.cpp:
   void RunTakeover(Takeover takeover, Steps steps);
   void StartSuffering(Takeover takeover);
   void ClearTakeover();
@@ -137,7 +142,8 @@ class MovementBehaviour : public LockableBehaviour, MovementBehaviourFields {
   void HandleIsStunnedChanged(bool isStunned) { isStunned ? StartStun() : StopStun(); }
   void HandleIsFearedChanged(bool isFeared) { isFeared ? StartFear() : StopFear(); }
 
-  // Below this share of its speed, a dash or push has run into something and a sprint costs nothing.
+  // If the speed falls below this share, a dash or push has hit an obstacle, and a sprint consumes no
+  // endurance.
   static constexpr float _kThresholdForMovementInterruption = 0.95f;
 
   MovementStateData _stateData;
@@ -146,7 +152,7 @@ class MovementBehaviour : public LockableBehaviour, MovementBehaviourFields {
   float _baseSpeed = 0;
   float _speedModifier = 1;
   float _contextualSpeedModifier = 0;
-  float _angularSpeed = 0;  // The agent's authored one.
+  float _angularSpeed = 0;  // The agent's value in the template.
   float _enduranceReplenishementStartTimestamp = 0;
   float _dashEndOfCooldownTimestamp = 0;
   OwnedFX _effectObjects;

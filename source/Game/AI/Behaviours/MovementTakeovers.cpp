@@ -1,5 +1,5 @@
-// The part of MovementBehaviour that dashes, is pushed, stunned and frightened. Each plays three clips: in, perform
-// and out. A phase for which the character has no clip is skipped.
+// The part of MovementBehaviour for dashes, pushes, stuns and fears. Each plays three clips: "in", "perform"
+// and "out". A phase without a clip is skipped.
 #include "Data/Animation/AnimationTemplate.h"
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
 #include "Game/AI/Behaviours/MovementBehaviour.h"

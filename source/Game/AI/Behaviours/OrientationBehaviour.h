@@ -6,30 +6,31 @@ namespace Tessarin {
 class CharacterBase;
 class MovementBehaviour;
 
-// What a character faces. Forward keeps the present facing, and so does a mode that lacks its data.
+// What a character faces. Forward keeps the current direction, and so does any other mode whose data is
+// missing.
 enum class LookAtMode { MovementInputs, Position, Transform, Forward, Direction };
 
-// The two links are looked for on the same object when they are left out.
+// If null, those on the same object.
 struct OrientationBehaviourFields {
   Ref<MovementBehaviour> _movementBehaviour;
   Ref<CharacterBase> _character;
   bool _isActive = true;
-  float _baseMaxRotationSpeed = 100;  // Degrees a second.
+  float _baseMaxRotationSpeed = 100;  // Degrees per second.
   float _maxRotationSpeedMultiplier = 1;
-  float _lookAtOffsetInDegrees = 0;  // About the vertical axis.
+  float _lookAtOffsetInDegrees = 0;  // Around the vertical axis.
   LookAtMode _lookAtMode = LookAtMode::MovementInputs;
 };
 
-// Turns a character about the vertical axis, unless it is stunned or critically hit. While it is locked, the
-// setters do nothing.
+// Rotates a character around the vertical axis, unless it is stunned or critically hit. The setters do
+// nothing while the behaviour is locked.
 class OrientationBehaviour : public LockableBehaviour, OrientationBehaviourFields {
  public:
-  float MaxRotationSpeed = 0;  // Worked out anew in every frame.
+  float MaxRotationSpeed = 0;  // Calculated in each frame.
 
   bool IsActive() const { return _isActive; }
   void SetIsActive(bool isActive) { SetUnlessLocked(_isActive, isActive); }
 
-  // These two setters also ignore a value that isn't above 0.
+  // These two setters also ignore values of 0 and below.
   float GetBaseMaxRotationSpeed() const { return _baseMaxRotationSpeed; }
   void SetBaseMaxRotationSpeed(float degreesPerSecond);
   float GetMaxRotationSpeedMultiplier() const { return _maxRotationSpeedMultiplier; }
@@ -46,7 +47,7 @@ class OrientationBehaviour : public LockableBehaviour, OrientationBehaviourField
   Vec2 GetLookAtDirection() const { return _lookAtDirection; }
   void SetLookAtDirection(Vec2 direction) { SetUnlessLocked(_lookAtDirection, direction); }
 
-  Vec3 GetLookAtPosition() const;  // The point that it faces, in whichever mode.
+  Vec3 GetLookAtPosition() const;  // Returns the point that the character faces, in any mode.
   void SetLookAtPosition(Vec3 position) { SetUnlessLocked(_lookAtPosition, {position.x, position.z}); }
 
  protected:

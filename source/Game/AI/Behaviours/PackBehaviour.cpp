@@ -22,8 +22,8 @@ namespace Tessarin {
 
 void PackBehaviour::validate() { LinkRequired(*this, _parentCharacter, "_parentCharacter"); }
 
-// A leader that is activated again starts afresh: it keeps the members that still wait, and replaces those that are
-// out or dead.
+// When a leader is activated again, members that are still waiting are kept, and those that are spawned or
+// dead are replaced.
 void PackBehaviour::Initialize() {
   if (!IsLeader) return;
   for (const Ref<AICharacter>& member : std::exchange(_packMembers, {})) {
@@ -115,7 +115,7 @@ Vec3 PackBehaviour::GetSpawnPosition(AICharacter& member) {
                                                     -transform().forward(), kDistanceBehindLeader);
 }
 
-// Answers where the member appears, or none when the two are no swarm.
+// Returns where the member appears, or nullopt if the leader and the member don't form a swarm.
 std::optional<Vec3> PackBehaviour::JoinSwarm(AICharacter& member, std::size_t index) const {
   SwarmBehaviour *leader = _parentCharacter->GetSwarmBehaviour().get(),
                  *swarm = member.GetSwarmBehaviour().get();

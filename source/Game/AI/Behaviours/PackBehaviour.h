@@ -12,27 +12,30 @@ class AICharacter;
 class CharacterBase;
 
 struct PackBehaviourFields {
-  Ref<AICharacter> _parentCharacter;  // When left out, that of the same object.
+  Ref<AICharacter> _parentCharacter;  // If null, the one on the same object.
   Ref<Renderer> _skinnedMeshRenderer;
-  Ref<Material> _skinMaterial;  // If it is set, the members' renderers get it.
+  Ref<Material> _skinMaterial;  // If set, replaces the material of the members' renderers.
   std::int32_t _packMemberCount = 1;
   float _modelScale = 0.75f;
-  float _statsScale = 0.25f;  // The members' share of the leader's attack and health.
+  float _statsScale = 0.25f;  // Scales the leader's attack and health for the members.
   float _timeBetweenSpawn = 0.5f;
-  float _maxSpawnProjection = 8;  // How far behind its place of attack the member of a swarm appears.
+  // The distance between the place from which a swarm member attacks and the place where it appears.
+  float _maxSpawnProjection = 8;
   bool _areMultipleSpawnsAllowed = false;
-  OffscreenBufferRatios _offscreenBufferRatios;  // How far beyond the screen a hideout may lie.
+  OffscreenBufferRatios _offscreenBufferRatios;  // How far outside the screen a hideout may be.
 };
 
-// Lets a character summon smaller copies of itself. They are made when the leader is first activated, wait hidden, and
-// come in from a hideout or the border of the screen.
+// Lets a character summon smaller copies of itself. They are created when the leader is first activated, wait
+// hidden, and enter from a hideout or the edge of the screen.
 class PackBehaviour : public Component, PackBehaviourFields {
  public:
   bool IsLeader = true;
-  bool IsPackSummoned = false;  // The last member has appeared, and not all have been despawned since.
+  // True from the appearance of the last member until all members have been despawned.
+  bool IsPackSummoned = false;
 
   void Initialize();
-  // Refused while the pack is out or arriving, and the second time unless multiple spawns are allowed.
+  // Does nothing while the pack is arriving or fighting. A second call works only if multiple spawns are
+  // allowed.
   void SummonPack(std::optional<int> packMemberCountOverride = {});
 
   const Ref<Renderer>& GetSkinnedMeshRenderer() const { return _skinnedMeshRenderer; }
@@ -54,7 +57,7 @@ class PackBehaviour : public Component, PackBehaviourFields {
   std::vector<Ref<AICharacter>> _packMembers;
   std::shared_ptr<Routine> _summoning;
   int _spawnedPackMembersCount = 0;
-  bool _didMemberSpawnInHideout = false;  // Only one does, in all of the leader's life.
+  bool _didMemberSpawnInHideout = false;  // Only one member does, in the whole life of the leader.
   bool _wasSpawnedOnce = false;
 };
 

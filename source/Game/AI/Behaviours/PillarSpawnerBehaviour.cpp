@@ -115,7 +115,8 @@ void PillarSpawnerBehaviour::HandlePillarExpired(PillarProjectile& pillar) {
   pillar.Clear();
 }
 
-// The cracks of a caster who is gone must not stay, nor their pillars erupt when he comes back.
+// If the caster is gone, the cracks in the ground must disappear, and their pillars must not erupt when the
+// caster returns.
 void PillarSpawnerBehaviour::CancelActivations() {
   for (const PillarActivation& activation : std::exchange(_activationList, {})) {
     if (!activation.Pillar) continue;
@@ -124,7 +125,7 @@ void PillarSpawnerBehaviour::CancelActivations() {
   }
 }
 
-// Nobody else would ever clear those that stand.
+// Removes the pillars, which nothing else would do.
 void PillarSpawnerBehaviour::onDestroyed() {
   CancelActivations();
   for (const Ref<PillarProjectile>& pillar : std::vector(_activePillars))

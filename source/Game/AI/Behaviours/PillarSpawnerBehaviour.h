@@ -8,24 +8,26 @@ class ReadyAttacks;
 struct ProjectileTemplate;
 
 struct PillarSpawnerBehaviourFields {
-  Ref<AICharacter> _aiCharacter;                   // When left out, that of the same object.
-  List<Ref<ProjectileTemplate>> _pillarTemplates;  // Each pillar is one of these, at random.
-  List<Ref<Transform>> _spawnAnchors;              // At most one pillar stands near each.
-  float _spawnRadius = 1;                          // Around an anchor.
-  float _clearanceRadius = 2;                      // No character may stand this near a new pillar's spot.
-  float _maxProjectionDistance = 3;                // How far a spot may be moved away from the caster.
-  std::int32_t _maxConcurrentPillars = 3;          // Only those that stand count, so one call may raise more.
+  Ref<AICharacter> _aiCharacter;                   // If null, the one on the same object.
+  List<Ref<ProjectileTemplate>> _pillarTemplates;  // Each pillar uses a random one.
+  List<Ref<Transform>> _spawnAnchors;              // At most one pillar is placed near each of them.
+  float _spawnRadius = 1;                          // The distance from an anchor.
+  float _clearanceRadius = 2;        // The distance that a new pillar must have from all characters.
+  float _maxProjectionDistance = 3;  // How far a place may be moved away from the caster.
+  // Counts only pillars that have erupted, so one call may create more.
+  std::int32_t _maxConcurrentPillars = 3;
   std::int32_t _maxSpawnAttempts = 5;
-  float _foreshadowTimePerPillar = 1;  // The seconds from the crack in the ground to the eruption.
+  float _foreshadowTimePerPillar = 1;  // Seconds from the crack in the ground to the eruption.
 };
 
-// Lets a character raise rock pillars, which hit and push whoever stands there and then block the way for a while.
+// Lets a character create rock pillars. They hit and push everybody at their place, and then block the way
+// for a while.
 class PillarSpawnerBehaviour : public Component, PillarSpawnerBehaviourFields {
  public:
-  void Initialize();  // The character calls it once it has its data.
-  // The character needs a target. A pillar for which no spot is found is left out.
+  void Initialize();  // The character calls it when its data is loaded.
+  // The character needs a target. Pillars for which no place is found are left out.
   void ActivateMultiplePillars(int pillarsCount, float delayBetweenActivations);
-  void FracturePillars();  // Those that stand, not those that are still to come.
+  void FracturePillars();  // Breaks the pillars that have erupted, but not those that are still to come.
 
  protected:
   void validate() override;
@@ -36,7 +38,7 @@ class PillarSpawnerBehaviour : public Component, PillarSpawnerBehaviourFields {
  private:
   struct PillarActivation {
     Ref<PillarProjectile> Pillar;
-    float ForeshadowStartTime = 0, ActivationTime = 0;  // Game times.
+    float ForeshadowStartTime = 0, ActivationTime = 0;  // In game time.
     Vec3 SpawnPosition, Direction, ForeshadowPosition;
     Ref<Transform> Anchor;
     bool IsForeshadowShown = false;

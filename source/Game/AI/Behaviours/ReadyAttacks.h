@@ -8,15 +8,16 @@ class AttackBase;
 class CharacterBase;
 struct ProjectileTemplate;
 
-// Attacks that a character places itself, without an ability: tremors and pillars. One of each kind is kept ready,
-// and each that is taken is replaced from the pools.
+// Attacks that a character places without an ability, such as tremors and pillars. One attack of each kind is
+// always loaded, and is replaced from the pools when it is taken.
 class ReadyAttacks : public Service {
  public:
   ReadyAttacks(CharacterBase& attacker, const List<Ref<ProjectileTemplate>>& templates,
                ProjectileDataPtr projectileData);
 
   Task<> FillAsync();
-  // One of a random kind, armed and at the attacker's position, but still switched off. Null when none has arrived yet.
+  // Returns a random kind, armed and at the attacker's position but inactive. Returns null while none is
+  // loaded.
   AttackBase* TakeRandom();
   void ReturnAll();
 
@@ -32,7 +33,7 @@ class ReadyAttacks : public Service {
   std::vector<Kind> _kinds;
 };
 
-// The data of an attack that stays where it is put, and hits everybody who touches it.
+// Returns the data of an attack that doesn't move, and hits everybody who touches it.
 ProjectileDataPtr MakeStaticAttackData(float lifetime, std::vector<EffectDataPtr> onHitEffects);
 
 }  // namespace Tessarin

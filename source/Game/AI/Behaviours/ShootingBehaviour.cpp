@@ -95,7 +95,7 @@ void ShootingBehaviour::FindClosestTargetToAttack() {
   _targetingBehaviour->SetTarget(closest ? &closest->transform() : nullptr, TargetAcquisitionType::Natural);
 }
 
-// A locked target stays when a wall comes between, but not when it is too far away.
+// A locked target is kept when a wall hides it, but not when it is too far away.
 void ShootingBehaviour::DropTargetOutOfReach() {
   const float distance = distanceBetween(_hero->GetRigidbody()->centerOfMass(),
                                          _targetingBehaviour->GetTarget()->transform().position());

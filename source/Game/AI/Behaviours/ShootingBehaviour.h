@@ -14,39 +14,40 @@ class TargetingBehaviour;
 
 enum class ShootMode { OnHold, OnRelease };
 
-// The links are looked for on the same object when they are left out. Melee is optional.
+// If null, those on the same object. The melee behaviour is optional.
 struct ShootingBehaviourFields {
   Ref<Hero> _hero;
   Ref<TargetingBehaviour> _targetingBehaviour;
   Ref<CharacterAbilityBehaviour> _abilityBehaviour;
   Ref<MeleeingBehaviour> _meleeingBehaviour;
   ShootMode _shootMode = ShootMode::OnHold;
-  OffscreenBufferRatios _offscreenBufferRatios;  // How far beyond the screen it looks for targets.
+  OffscreenBufferRatios _offscreenBufferRatios;  // How far outside the screen it searches for targets.
 };
 
-// The hero's weapon. It aims by itself at the closest enemy in sight, keeps that target while the shoot button is held
-// and a moment longer, and reloads when the clip is empty or the hero has stopped shooting. The clip is the bursts of
-// the main ability's first projectile. While it is locked it neither aims, fires nor reloads.
+// The hero's weapon. It aims at the closest visible enemy, and keeps that target while the shoot button is
+// pressed and for a moment longer. It reloads when the clip is empty or the hero has stopped shooting. The
+// clip contains the bursts of the main ability's first projectile. While the behaviour is locked, it doesn't
+// aim, fire or reload.
 class ShootingBehaviour : public LockableBehaviour, ShootingBehaviourFields {
  public:
   using Mode = ShootMode;
 
-  Event<> OnShoot;     // A shot was attempted.
-  Event<> OnMissFire;  // The weapon's ability refused it.
+  Event<> OnShoot;     // Raised for each attempted shot.
+  Event<> OnMissFire;  // Raised when the weapon's ability refuses the shot.
 
   float TargetLockDurationInSeconds = 0.9f;
   float SecondsBeforeAutoReload = 1;
-  std::optional<float> ReleaseTargetLockTimestamp;  // The game time at which the player let go.
-  std::optional<float> AutoReloadTimestamp;         // Since when the weapon has been resting.
+  std::optional<float> ReleaseTargetLockTimestamp;  // The game time at which the player released the button.
+  std::optional<float> AutoReloadTimestamp;         // The game time since which the weapon has not been used.
 
   // ---- The shoot button
   void PressShooting();
-  void ReleaseShooting();  // In the mode OnRelease this fires.
+  void ReleaseShooting();  // Fires if the shoot mode is OnRelease.
   void CancelShooting();
   bool IsPressingShoot() const { return _isPressingShoot; }
   void SetIsPressingShoot(bool isPressing) { _isPressingShoot = isPressing; }
 
-  // ---- The clip. Without a projectile it is neither full nor empty.
+  // ---- The clip. Without projectile data it is neither full nor empty.
   const ProjectileDataPtr& GetProjectileData() const;
   bool IsWeaponClipFull() const;
   bool IsWeaponClipEmpty() const;

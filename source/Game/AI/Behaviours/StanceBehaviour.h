@@ -6,24 +6,24 @@ namespace Tessarin {
 class ShootingBehaviour;
 class TargetingBehaviour;
 
-// The two links are looked for on the same object when they are left out. Only a hero has the second.
+// If null, those on the same object. Only a hero has the second one.
 struct StanceBehaviourFields {
   Ref<TargetingBehaviour> _targetingBehaviour;
   Ref<ShootingBehaviour> _shootingBehaviour;
 };
 
-// Keeps a character in its combat stance while it has a target or the player holds the shoot button, and lets it
-// relax after a quiet time.
+// Keeps a character in its combat stance while it has a target or the player presses the shoot button, and in
+// the relaxed stance some time later.
 class StanceBehaviour : public Component, StanceBehaviourFields {
  public:
   Event<CharacterStance> OnStanceUpdated;  // Not raised when only a counter changes.
 
-  float DurationOfCombatToRelaxedTransition = 5;  // Seconds; replaced by the game's constant on creation.
+  float DurationOfCombatToRelaxedTransition = 5;  // Seconds. Replaced by the game's constant on creation.
 
   CharacterStance GetStance() const;
   void SetStance(CharacterStance stance);
 
-  // While a counter is above 0 it decides the stance; combat wins over relaxed.
+  // A counter above 0 forces its stance; combat has priority over relaxed.
   int GetForceCombatStanceCounter() const { return _forceCombatStanceCounter; }
   void SetForceCombatStanceCounter(int count) { _forceCombatStanceCounter = std::max(count, 0); }
   int GetForceRelaxedStanceCounter() const { return _forceRelaxedStanceCounter; }

@@ -10,15 +10,15 @@ class OverheadTarget;
 class UnderfootWidget;
 class Target;
 
-// How a character came by its target.
+// How a character got its target.
 enum class TargetAcquisitionType {
   None,
-  Natural,   // It found or chose the target itself.
+  Natural,   // The character found or chose the target itself.
   Attack,    // The target attacked it.
   Broadcast  // An ally or an encounter passed the target on.
 };
 
-// The places in which a TargetingBehaviour can search.
+// The areas in which a TargetingBehaviour can search.
 namespace SearchArea {
 struct FieldOfView {
   Vec3 Origin, Direction;
@@ -36,33 +36,34 @@ struct Sphere {
 };
 struct CameraView {
   const engine::Camera* Camera = nullptr;
-  // One margin for all sides tests the centres of mass of bodies; four margins test the positions of colliders.
+  // A single margin is applied to the centres of mass of bodies, four margins to the positions of colliders.
   std::variant<float, OffscreenBufferRatios> Margins;
-  Vec3 Origin;  // From where "closest" and the line of sight are measured.
+  Vec3 Origin;  // The point from which distances and lines of sight are measured.
 };
 using Any = std::variant<FieldOfView, Shell, Sphere, CameraView>;
 }  // namespace SearchArea
 
 struct TargetingBehaviourFields {
-  std::uint32_t _lineOfSightMask = ShiftedLayerIds::Props;  // The layers that block the view.
-  Ref<CharacterBase> _characterBase;                        // When left out, that of the same object.
+  std::uint32_t _lineOfSightMask = ShiftedLayerIds::Props;  // The layers that block the line of sight.
+  Ref<CharacterBase> _characterBase;                        // If null, the one on the same object.
 };
 
-// Holds a character's one target, and answers the questions that choosing one needs; others do the choosing. It
-// turns the character towards the target and moves the markers. While it is locked, the target can only be cleared.
+// Stores a character's target and offers the searches that are needed to choose one; other classes make the
+// choice. It turns the character towards the target, and moves the markers. While it is locked, the target
+// can only be cleared.
 class TargetingBehaviour : public LockableBehaviour, TargetingBehaviourFields {
  public:
-  Event<CharacterBase&, Target*> OnTargetChanged;  // Null when it was cleared.
+  Event<CharacterBase&, Target*> OnTargetChanged;  // Passes null when the target was cleared.
 
   bool IsControllingOrientation = true;
-  bool HasTargetedHeroBefore = false;  // Kept for the mission's music.
+  bool HasTargetedHeroBefore = false;  // Used by the mission's music.
 
   const Ref<CharacterBase>& GetCharacterBase() const { return _characterBase; }
-  // The markers that it puts under and above its target.
+  // The markers below and above the target.
   void SetUnderfootWidget(Ref<UnderfootWidget> widget) { _underfootWidget = std::move(widget); }
   void SetOverheadWidget(Ref<OverheadTarget> widget) { _overheadWidget = std::move(widget); }
 
-  // ---- The target. One that is invalid, or the character's own, is refused without a word.
+  // ---- The target. Invalid targets and the character itself are ignored.
   bool HasTarget() const { return bool(_target); }
   bool IsTargetLocked() const { return HasTarget() && IsLocked(); }
   const Ref<Target>& GetTarget() const { return _target; }
@@ -71,25 +72,26 @@ class TargetingBehaviour : public LockableBehaviour, TargetingBehaviourFields {
   void SetTargetAcquisitionType(TargetAcquisitionType type) { _targetAcquisitionType = type; }
 
   void SetTarget(Target* target);
-  // An object without a Target gets one. The type is stored even when the target is refused. Null clears.
+  // If the object has no Target component, it gets one. The type is stored even if the target is ignored.
+  // Null clears the target.
   void SetTarget(Transform* targetedTransform, TargetAcquisitionType type);
   void ClearTarget();
 
-  // ---- Searches. The hits are valid until the next search.
+  // ---- Searches. The results are valid until the next search.
   std::span<const Ref<Body>> FindRigidbodies(const SearchArea::Any& area, std::uint32_t layerMask);
   Body* GetClosestRigidbody(const SearchArea::Any& area, std::uint32_t layerMask);
   Body* GetClosestRigidbodyInLineOfSight(const SearchArea::Any& area, std::uint32_t layerMask);
-  // Among the hits of the last search, of which it drops those that it finds hidden.
+  // Searches the results of the last search, and removes those that are hidden from view.
   Body* GetClosestRigidbodyInLineOfSight(Vec3 origin);
   bool IsTargetInLineOfSight(Vec3 lineOfSightOrigin, Transform& targetTransform);
-  // Keeps the present target when it finds nobody.
+  // Keeps the current target if no enemy is found.
   void TargetClosestEnemy(const SearchArea::Any& area, bool useLineOfSight);
 
-  // ---- What neither searches nor lines of sight meet. The character's own body is ignored from the start.
+  // ---- Colliders that searches and lines of sight ignore. The character's own body is always one of them.
   std::span<const Ref<Collider>> GetIgnoredColliders() const { return _ignoredColliders; }
   std::span<const Ref<Body>> GetIgnoredRigidbodies() const { return _ignoredRigidbodies; }
-  bool AddRigidbodyToIgnore(const Ref<Body>& rigidbody);     // False when it was ignored already.
-  bool RemoveRigidbodyToIgnore(const Ref<Body>& rigidbody);  // False when it wasn't ignored.
+  bool AddRigidbodyToIgnore(const Ref<Body>& rigidbody);     // Returns false if it was already ignored.
+  bool RemoveRigidbodyToIgnore(const Ref<Body>& rigidbody);  // Returns false if it was not ignored.
   bool AddColliderToIgnore(const Ref<Collider>& collider);
   bool RemoveColliderToIgnore(const Ref<Collider>& collider);
   void ClearCollidersToIgnore() { _ignoredColliders.clear(); }
@@ -112,7 +114,7 @@ class TargetingBehaviour : public LockableBehaviour, TargetingBehaviourFields {
   Ref<Target> _target, _previousTarget;
   Ref<UnderfootWidget> _underfootWidget;
   Ref<OverheadTarget> _overheadWidget;
-  bool _isAiming = false;  // Stays true when the target is destroyed, until it has been cleared.
+  bool _isAiming = false;  // Stays true if the target is destroyed, until it is cleared.
   TargetAcquisitionType _targetAcquisitionType = TargetAcquisitionType::None;
   std::vector<Ref<Collider>> _ignoredColliders;
   std::vector<Ref<Body>> _ignoredRigidbodies, _rigidbodyHits;

@@ -9,16 +9,17 @@ namespace Tessarin {
 
 class Hero;
 
-// What the tasks of all characters know of the mission. Its characters controller makes one and publishes it.
+// Data about the mission for the tasks of all characters. The mission's characters controller creates and
+// publishes it.
 struct AIContext {
   Ref<engine::Camera> Camera;
   Ref<Tessarin::Hero> Hero;
 };
 
-// A task's field of this type is bound with "=AIContext".
+// Bind a task's field of this type with "=AIContext".
 using SharedAIContext = SharedValue<std::shared_ptr<AIContext>>;
 
-// The variables that every tree can use, by these names.
+// The names of the variables that every tree can use.
 namespace TreeGlobals {
 extern const GlobalTreeVariable<std::shared_ptr<Tessarin::AIContext>> AIContext;
 extern const GlobalTreeVariable<Ref<SceneObject>> HeroGameObject;

@@ -9,8 +9,8 @@
 
 namespace Tessarin {
 
-// Gives any kind of task the AI character whose tree runs it, and that character's parts. The task's line for
-// reflection names the base inside the brackets:
+// Gives a task access to the AI character whose tree runs it, and to that character's behaviours. In the line
+// for reflection, name the base from the angle brackets:
 //
 //   class Halt : public CharacterTask<ActionWithTarget> { void onStart() override { GetMovement().StopMovement(); } };
 //   template struct reflect::Class<Tessarin::Halt, Tessarin::ActionWithTarget>;
@@ -32,7 +32,7 @@ class CharacterTask : public Base {
 
   Vec3 GetPosition() const { return this->transform().position(); }
   float GetDistanceTo(Vec3 point) const { return distanceBetween(GetPosition(), point); }
-  // From the character to the point, without the difference in height.
+  // Returns the vector from the character to the point, without the difference in height.
   Vec3 GetGroundWayTo(Vec3 point) const {
     const Vec3 way = point - GetPosition();
     return {way.x, 0, way.z};
@@ -40,7 +40,7 @@ class CharacterTask : public Base {
   std::uint32_t GetEnemyLayers() const {
     return FactionUtils::GetLayerMask(GetCharacter().GetEnemyFactions());
   }
-  // The object of the targeting behaviour's target, or null.
+  // Returns the object of the targeting behaviour's target, or null.
   SceneObject* GetAimedObject() const {
     return GetTargeting().HasTarget() ? &GetTargeting().GetTarget()->object() : nullptr;
   }
@@ -49,7 +49,7 @@ class CharacterTask : public Base {
   mutable Ref<AICharacter> _ownCharacter;
 };
 
-// The answer of a task that waits for something.
+// For the update of a task that waits for something.
 constexpr TreeStatus RunningUntil(bool isDone) { return isDone ? TreeStatus::Success : TreeStatus::Running; }
 
 using CharacterAction = CharacterTask<ActionTask>;

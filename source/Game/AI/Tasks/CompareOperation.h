@@ -6,7 +6,7 @@ enum class CompareOperator { Equal, GreaterThanOrEqual, LessThanOrEqual, Greater
 
 namespace CompareOperation {
 
-// Equal means exactly equal, also for floats. An operator without a name gives false.
+// Floats are also compared for exact equality. Returns false for an unknown operator.
 template <class T>
 constexpr bool CompareDifferenceToThreshold(const T& difference, const T& threshold,
                                             CompareOperator compareOperator) {

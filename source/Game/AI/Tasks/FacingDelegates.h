@@ -6,7 +6,7 @@ namespace Tessarin {
 
 class MovementBehaviour;
 
-// Says which way a character should face while a RotateTowards task turns it. Any number of tasks share one.
+// Calculates the direction for a RotateTowards task. Several tasks can share one.
 class RotateTowardsDelegateBase : public Asset {
  public:
   // The target may be null.
@@ -14,14 +14,15 @@ class RotateTowardsDelegateBase : public Asset {
                                      const MovementBehaviour& movementBehaviour) const = 0;
 };
 
-// Faces the next corner of its path. Without one it stays as it is.
+// Faces the next corner of the path. Without a path the rotation is unchanged.
 class FaceForwardDelegate : public RotateTowardsDelegateBase {
  public:
   Quaternion ComputeRotation(const Transform& agent, const SceneObject* target,
                              const MovementBehaviour& movementBehaviour) const override;
 };
 
-// Faces the target. Without one it stays as it is; on the target's very spot it faces along the world's z axis.
+// Faces the target. Without one the rotation is unchanged. At the target's exact position it faces along the
+// world's z axis.
 class FaceTargetDelegate : public RotateTowardsDelegateBase {
  public:
   Quaternion ComputeRotation(const Transform& agent, const SceneObject* target,
@@ -29,14 +30,14 @@ class FaceTargetDelegate : public RotateTowardsDelegateBase {
 };
 
 struct SideStepDelegateFields {
-  // A way that lies between these two angles from the target counts as sideways.
+  // A movement counts as sideways if its angle to the target's direction is between these values.
   float _minSideStepDegreeAngle = 80;
   float _maxSideStepDegreeAngle = 100;
-  // A character that looks farther away from the target doesn't turn back.
+  // The character keeps facing the target only if it faces it within this angle already.
   float _maxRotationForFacingDegreeAngle = 20;
 };
 
-// Keeps facing the target while it steps sideways, and otherwise faces its way.
+// Faces the target while the character moves sideways, and otherwise the direction of its path.
 class SideStepDelegate : public RotateTowardsDelegateBase, SideStepDelegateFields {
  public:
   Quaternion ComputeRotation(const Transform& agent, const SceneObject* target,

@@ -1,11 +1,11 @@
-// Tasks that steer the tree itself: they make a branch start again, or hold it for a while.
+// Tasks that control the tree itself: they restart a branch, or make it wait.
 #include "Data/Combat/EffectTagTemplate.h"
 #include "Game/AI/Tasks/CharacterTask.h"
 
 namespace Tessarin {
 
-// Succeeds, but for one evaluation after each request. At the head of a sequence that aborts itself, it makes that
-// sequence start again.
+// Succeeds, except in the first evaluation after a request. At the start of a sequence that aborts itself, it
+// restarts that sequence.
 class ReevaluationCondition : public CharacterConditional {
  protected:
   TreeStatus onUpdate() override { return successIf(!std::exchange(_shouldInterrupt, false)); }
@@ -18,7 +18,7 @@ class ReevaluationCondition : public CharacterConditional {
   bool _shouldInterrupt = false;
 };
 
-// The character asks for it when its target has changed or an ability is over.
+// Requested by the character when its target has changed or an ability has ended.
 class ShouldReevaluate : public ReevaluationCondition {
   void onAwake() override {
     GetCharacter().OnBehaviorTreeReevaluationRequested.add(&_subscriber.emplace(),
@@ -26,7 +26,7 @@ class ShouldReevaluate : public ReevaluationCondition {
   }
 };
 
-// The request comes when a tag that changes the behaviour is gone for a moment, because a newer copy replaces it.
+// Requested when a newer copy replaces a tag that changes the character's behaviour.
 class ShouldReevaluateStatusEffectTree : public ReevaluationCondition {
   void onAwake() override {
     GetCharacter().OnStatusEffectTreeReevaluationRequested.add(
@@ -42,8 +42,8 @@ struct IsInterruptedFields {
   SharedBool IsCharacterInterrupted;
 };
 
-// Sets its variable whenever the character is interrupted, also while other branches run. It succeeds until
-// CompleteInterruption has cleared that.
+// Sets its variable when the character is interrupted, also while other branches run. Succeeds until
+// CompleteInterruption has reset the variable.
 class IsInterrupted : public CharacterConditional, IsInterruptedFields {
   void onAwake() override {
     GetCharacter().OnInterrupted.remove(this);
@@ -70,7 +70,7 @@ struct WaitDynamicFields {
   SharedFloat WaitTime = _kDefaultWaitTime;  // Seconds from the start. Other tasks may change it meanwhile.
 };
 
-// The time during which the tree is paused doesn't count.
+// The time while the tree is paused is not counted.
 class WaitDynamic : public ActionTask, WaitDynamicFields {
   void onStart() override { _startTime = Loop::gameTime(); }
   TreeStatus onUpdate() override { return RunningUntil(_startTime + WaitTime.get() < Loop::gameTime()); }

@@ -10,11 +10,11 @@ struct MoveFields {
   bool _stopMovementOnEnd = true;
   bool _resetSpeedOnEnd = true;
   Curve _accelerationCurve{
-      {{1, 1}}};  // What the character's base speed is multiplied by, over the task's seconds.
+      {{1, 1}}};  // The factor for the character's base speed, over the task's time in seconds.
 };
 
-// Base of the tasks that move a character. They call each of its steps first; its update only sets the speed and
-// returns Running.
+// Base of the tasks that move a character. Overrides call the base function first. The update only sets the
+// speed and returns Running.
 class Move : public ActionWithTarget, MoveFields {
  protected:
   void onAwake() override;
@@ -23,7 +23,8 @@ class Move : public ActionWithTarget, MoveFields {
   void onEnd() override;
 
   virtual void SetDestination(Vec3 destination, bool isForced);
-  // A unit vector on the ground, at right angles to the line from the target; zero when they stand on one spot.
+  // Returns a unit vector on the ground, perpendicular to the line from the target, or zero if both are at
+  // the same position.
   Vec3 GetTargetPerpendicular() const;
   MovementBehaviour& GetMovementBehaviour() const;
 
@@ -31,7 +32,7 @@ class Move : public ActionWithTarget, MoveFields {
   float _accelerationTime = 0;
 
  private:
-  float _startingBaseSpeed = 0;  // As it was when the tree started.
+  float _startingBaseSpeed = 0;  // The base speed when the tree started.
 };
 
 }  // namespace Tessarin

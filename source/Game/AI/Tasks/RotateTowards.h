@@ -7,19 +7,19 @@ namespace Tessarin {
 
 class CharacterBase;
 
-// Angles are degrees. The turning speeds count per tick, not per second.
+// Angles are in degrees. Turning speeds are per tick, not per second.
 struct RotateTowardsFields {
-  SharedFloat DegreesOffset;  // Added to the facing, about the vertical axis.
-  // When it is above 0 it takes the place of _maxLookAtRotationDelta.
+  SharedFloat DegreesOffset;  // Added to the rotation around the vertical axis.
+  // Replaces _maxLookAtRotationDelta if it is above 0.
   SharedFloat SharedMaxLookAtRotationDelta;
-  Ref<RotateTowardsDelegateBase> _facingDelegate;  // Without one it faces the target.
-  float _rotationEpsilon = 0.5f;                   // It succeeds once it is closer than this.
+  Ref<RotateTowardsDelegateBase> _facingDelegate;  // If null, the character faces the target.
+  float _rotationEpsilon = 0.5f;  // The task succeeds when the remaining angle is smaller than this.
   float _maxLookAtRotationDelta = 1;
-  bool _alwaysRotate = false;  // It never succeeds, and keeps turning until its branch ends.
+  bool _alwaysRotate = false;  // The task never succeeds and keeps rotating until its branch ends.
 };
 
-// Turns the character, which meanwhile neither its orientation behaviour nor its agent does. It fails when the target
-// is not valid.
+// Rotates the character. Its orientation behaviour and its agent don't rotate it meanwhile. Fails if the
+// target is not valid.
 class RotateTowards : public ActionWithTarget, RotateTowardsFields {
  protected:
   void onAwake() override;
@@ -38,7 +38,7 @@ struct RotateTowardsHeroFields {
   SharedAIContext AIContext;
 };
 
-// Turns to the hero in place of the target, which still has to be valid.
+// Faces the hero instead of the target, which must be valid all the same.
 class RotateTowardsHero : public RotateTowards, RotateTowardsHeroFields {
  protected:
   const SceneObject* GetTargetedObject() const override;

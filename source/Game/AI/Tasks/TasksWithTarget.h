@@ -2,7 +2,7 @@
 #include "engine/trees/SharedValue.h"
 #include "engine/trees/TreeTask.h"
 
-// The bases of the tasks that act on another object, or ask about it.
+// Base classes of the tasks that act on another object, or check it.
 namespace Tessarin {
 
 class AICharacter;
@@ -14,14 +14,15 @@ struct TaskTargetFields {
 
 class ActionWithTarget : public ActionTask, public TaskTargetFields {
  public:
-  bool IsTargetedCharacterValid() const;  // False without an object, and when that has no valid Target.
-  // The targeted object's own critical area, if somebody takes its hits.
+  // Returns false without an object, or if it has no valid Target component.
+  bool IsTargetedCharacterValid() const;
+  // Returns the critical area that is on the target itself, or null if nothing receives its hits.
   CriticalArea* TryGetCriticalAreaInTarget() const;
 };
 
 class ConditionalWithTarget : public ConditionalTask, public TaskTargetFields {
  public:
-  // Like the action's, but it is also false while the character itself targets nobody.
+  // Like the action's function, but also returns false while the character itself has no target.
   bool IsTargetedCharacterValid() const;
 
  protected:

@@ -2,18 +2,19 @@
 #include "engine/trees/BehaviorTree.h"
 #include "engine/trees/ParentTask.h"
 
-// The two tasks into which an AICharacter plugs other trees when it is loaded.
+// The two tasks into which an AICharacter inserts other trees when it is loaded.
 namespace Tessarin {
 
 class AICharacter;
 
 struct AbilitySelectorFields {
-  bool _shouldIgnorePreviousAbility = true;  // Unless it is the only one that is ready.
-  bool _shouldUseRange = false;              // Only abilities that reach the present target count.
+  bool _shouldIgnorePreviousAbility = true;  // It is chosen only if no other ability is ready.
+  bool _shouldUseRange = false;  // Whether to choose only abilities that reach the current target.
 };
 
-// Picks one of the character's ready abilities by weight, and runs that ability's tree until it is ended itself. A new
-// pick needs a new start, which the re-evaluation at the end of an ability brings about. It fails when none is ready.
+// Chooses one of the character's ready abilities by weight, and runs its tree until the selector is ended
+// from outside. It chooses the next ability at its next start, which the re-evaluation at the end of each
+// ability causes. Fails if no ability is ready.
 class AbilitySelector : public CompositeTask, AbilitySelectorFields {
   void onAwake() override;
   void onStart() override;
@@ -28,11 +29,12 @@ class AbilitySelector : public CompositeTask, AbilitySelectorFields {
 };
 
 struct SubTreeFields {
-  Ref<BehaviorTree> SubTreeToInsert;  // Takes the place of the authored child.
+  Ref<BehaviorTree> SubTreeToInsert;  // Replaces the authored child.
 };
 
-// Runs another tree, with variables of its own. However that ends, it doesn't leave the character locked on a target,
-// in cover, chaining or looping clips, firing on friends or sped up.
+// Runs another tree with its own variables. At the end, whatever the result, it resets what that tree may
+// have left behind: a locked target, an occupied cover, chained or looping clips, friendly fire and a changed
+// speed.
 class SubTree : public CompositeTask, public SubTreeFields {
   void onAwake() override;
   void onEnd() override;

@@ -1,4 +1,4 @@
-// Tasks that set and test a tree's variables, and copy facts about the character into them.
+// Tasks that set and check a tree's variables, and copy values of the character to them.
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
 #include "Game/AI/Tasks/CharacterTask.h"
 #include "Game/AI/Tasks/CompareOperation.h"
@@ -8,7 +8,7 @@
 
 namespace Tessarin {
 
-// ---- Flags
+// ---- Booleans
 
 struct EvaluateBooleanValueFields {
   SharedBool BooleanValue;
@@ -68,7 +68,7 @@ struct CompareSnapshotIntValueFields {
   int _comparisonValueForSuccess = 1;
 };
 
-// Tests how far a value has risen since the task last succeeded, or else since the tree started.
+// Checks how much a value has increased since the task last succeeded, or since the tree started.
 template <class Fields>
 class CompareSnapshot : public ActionTask, protected Fields {
   void onAwake() override { _previousSnapshot = this->Value.get(); }
@@ -125,7 +125,7 @@ class GetAnimationClipTimes : public ActionTask, GetAnimationClipTimesFields {
   }
 };
 
-// ---- Targets and places
+// ---- Targets and positions
 
 struct SetSharedTargetFields {
   SharedObject Target;  // Receives what the character aims at, or no object.
@@ -147,7 +147,7 @@ struct GetDistanceToTargetFields {
   float _overrideAttackRange = 0;
 };
 
-// Without a target or a selected ability it writes zeros and fails.
+// Writes zeros and fails without a target or a selected ability.
 class GetDistanceToTarget : public CharacterAction, GetDistanceToTargetFields {
   TreeStatus onUpdate() override {
     const AbilityDataPtr& ability = GetCharacter().GetCurrentAbilityData();

@@ -36,7 +36,7 @@ void AbilityBehaviourBase::Initialize(Ref<TargetingBehaviour> targetingBehaviour
   if (!loadingParameters || loadingParameters->IsInitializingProjectilePool) PoolAbilitiesProjectiles();
 }
 
-// Templates whose name begins with "Base" are incomplete on purpose: others are made from them.
+// Templates whose name starts with "Base" are incomplete, because other templates are based on them.
 void AbilityBehaviourBase::validate() {
   if (!_projectileOrigin && !object().name().starts_with("Base"))
     logWarning("\"" + object().name() + "\" has no projectile origin; its own position is used.", this);
@@ -92,7 +92,8 @@ void AbilityBehaviourBase::InterruptAbility() {
   SetIsUsingAbility(false);
 }
 
-// An activation also ends when the component is destroyed. Nobody is told then, as the listeners are its neighbours.
+// An activation also ends when the component is destroyed. In that case no event is raised, as the listeners
+// are on the same object.
 void AbilityBehaviourBase::SetIsUsingAbility(bool isUsingAbility) {
   if (std::exchange(_isUsingAbility, isUsingAbility) != isUsingAbility && alive())
     OnIsUsingAbilityChanged(isUsingAbility);
@@ -106,7 +107,7 @@ void AbilityBehaviourBase::StartAbilityCooldown(const AbilityDataPtr& abilityDat
   }
 }
 
-// ---- Who is affected
+// ---- Affected characters
 
 void AbilityBehaviourBase::SetAffectedCharacters(const ActionModeAbilityData& abilityData,
                                                  bool isCheckingForRange, CharacterBase* contextualTarget) {
@@ -137,7 +138,7 @@ void AbilityBehaviourBase::SetAffectedCharacters(const ActionModeAbilityData& ab
   }
 }
 
-// An owner that is no character has neither allies nor enemies.
+// An owner that is not a character has neither allies nor enemies.
 bool AbilityBehaviourBase::IsAmongTargeted(const CharacterBase& candidate, AbilityTargeting targeting) const {
   const CharacterBase* self = GetOwnCharacter();
   const bool isAlly = self && FactionUtils::IsAllyOf(candidate.GetFaction(), self->GetFaction());
@@ -166,7 +167,7 @@ void AbilityBehaviourBase::ApplyEffectsToAffectedCharacters(const ActionModeAbil
     if (character) ApplyAbilityEffects(*character, abilityData, contextualEffect);
 }
 
-// The conditions of an object's abilities have no source, and don't know the mission.
+// The conditions of an object's abilities get no source and no mission.
 bool AbilityBehaviourBase::AreConditionsMet(std::span<const Condition> conditions,
                                             const ActionModeCharacterData* target) const {
   if (conditions.empty()) return true;

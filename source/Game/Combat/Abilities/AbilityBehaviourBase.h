@@ -16,49 +16,51 @@ class TargetingBehaviour;
 struct ActionModeCharacterLoadingParameters;
 struct ProjectileTemplate;
 
-// How an ability is used this time. A foreshadow is the telegraph on the ground that warns of an attack.
+// Options for one use of an ability. A foreshadow is the mark on the ground that warns of an attack.
 struct AbilityActivation {
   bool ShouldShowAbilityForeshadow = true;
   bool ShouldShowProjectileForeshadow = true;
-  bool IsCheckingForRange = true;  // Characters out of the ability's range receive none of its effects.
-  // The caller keeps the animator in its ability state, and ends that itself.
+  bool IsCheckingForRange = true;  // Characters outside the ability's range get none of its effects.
+  // Set if the caller keeps the animator in its ability state, and will end that state itself.
   bool IsAnimationChainingLocked = false;
-  // Who and what set a passive ability off.
+  // The character and the effect that have triggered a passive ability.
   Ref<CharacterBase> ContextualTarget;
   EffectDataPtr ContextualEffect;
 };
 
-// The way round in which an even spread sweeps.
+// The direction in which an even spread turns.
 enum class BurstOrientation { Forward, Clockwise, CounterClockwise };
 
-// One burst of one kind of projectile.
+// A burst of one kind of projectile.
 struct Burst {
   ProjectileDataPtr ProjectileData;
   Tessarin::AbilityType AbilityType = Tessarin::AbilityType::None;
   bool ShouldShowForeshadow = true;
-  bool IsSubProjectile = false;  // It comes from another projectile's hit, and no interruption stops it.
+  bool IsSubProjectile = false;  // Created by the hit of another projectile. Interruptions don't stop it.
   AbilityDataPtr AbilityData;    // Null for sub-projectiles.
-  std::optional<Vec3> OriginOverride;  // Where an unattached sub-projectile starts.
+  std::optional<Vec3> OriginOverride;  // The start of a sub-projectile that is not attached to anything.
   BurstOrientation Orientation = BurstOrientation::Forward;
 };
 
 struct AbilityBehaviourBaseFields {
-  // Where projectiles start and which way they face. Without a melee origin, the projectile origin serves for both.
+  // The start and direction of projectiles. If the melee origin is null, the projectile origin is used for
+  // both.
   Ref<Transform> _projectileOrigin, _meleeAttackOrigin;
-  bool IsFriendlyFireEnabled = false;  // Projectiles that are fired while this is set can hit anybody.
+  bool IsFriendlyFireEnabled = false;  // Projectiles that are fired while this is true can hit anybody.
 };
 
-// Carries out an ability that its owner has chosen: it finds the affected characters, fires the projectiles in
-// bursts, applies the effects and starts the cooldown. The projectiles resolve their hits themselves.
+// Performs the abilities that its owner has chosen: determines the affected characters, fires the projectiles
+// in bursts, applies the effects and starts the cooldown. Projectiles handle their hits themselves.
 //
-// Stopping is cooperative: InterruptAbility ends "using an ability", and what is running notices that at its next
-// step. An activation that was interrupted while it fired still applies its effects and goes on cooldown.
+// InterruptAbility() only ends the state "using an ability"; the running activation notices that at its next
+// step. An activation that is interrupted while it fires still applies its effects and starts its cooldown.
 class AbilityBehaviourBase : public Component, protected AbilityBehaviourBaseFields {
  public:
   using AbilityBehaviourBaseFields::IsFriendlyFireEnabled;
   Event<bool> OnIsUsingAbilityChanged;
 
-  // The owner calls this once its data is loaded. Unless the parameters say otherwise, it begins to fill the stock.
+  // The owner calls it when its data is loaded. Unless the parameters say otherwise, it starts to fill the
+  // stock of projectiles.
   virtual void Initialize(Ref<TargetingBehaviour> targetingBehaviour,
                           Ref<CharactersController> charactersController,
                           std::shared_ptr<AbilitiesController> abilitiesController = {},
@@ -67,8 +69,8 @@ class AbilityBehaviourBase : public Component, protected AbilityBehaviourBaseFie
   Transform& GetProjectileOrigin() const;
   Transform& GetMeleeAttackOrigin() const;
 
-  // ---- Using an ability. The tasks return whether it ran. A null ability doesn't, nor does any before Initialize.
-  // Beyond that this class refuses none: its callers decide.
+  // ---- Using an ability. The tasks return whether it was used. They return false for null and before
+  // Initialize(). Any other ability is used: the caller decides whether that is allowed.
   virtual Task<bool> ActivateAbilityAsync(AbilityDataPtr abilityData, AbilityActivation activation = {});
   Task<bool> UseAbilityInstantlyAsync(AbilityDataPtr abilityData, bool shouldShowForeshadow,
                                       bool isCheckingForRange);
@@ -77,29 +79,30 @@ class AbilityBehaviourBase : public Component, protected AbilityBehaviourBaseFie
 
   virtual void ApplyAbilityEffects(CharacterBase& target, const ActionModeAbilityData& abilityData,
                                    const ActionModeEffectData* contextualEffect) = 0;
-  virtual void StartAbilityCooldown(const AbilityDataPtr& abilityData);  // Also gives it all its bursts back.
-  // The positions are on the ground, and the ranges squared. Both ends count.
+  virtual void StartAbilityCooldown(const AbilityDataPtr& abilityData);  // Also restores all its bursts.
+  // Positions are on the ground, and ranges are squared. Both ends of the range are included.
   static bool IsTargetInAbilityRange(float minAttackRangeSQR, float maxAttackRangeSQR, Vec2 characterPosition,
                                      Vec2 targetPosition);
 
   // ---- Projectiles
   virtual Task<> SpawnBurstAsync(Burst burst);
-  // Whether another burst may begin now. If so, it counts as begun.
+  // Returns whether another burst may start now, and counts it if so.
   static bool TryValidateAmmoCount(ActionModeProjectileData& projectileData);
-  void PoolProjectiles();  // Gives the whole stock back to the pools.
+  void PoolProjectiles();  // Returns the whole stock to the pools.
 
-  // Anywhere up to the angle to either side.
+  // Returns a random direction within the angle to either side.
   static Vec3 DetermineRandomCircularDirections(float angleInDegrees, Vec3 centreDirection);
-  // The angle is the whole fan. Index 1 is at its edge, so index 0 lies one step outside.
+  // The angle is that of the whole fan. Index 1 is at its edge, so index 0 is one step outside.
   static Vec3 DetermineEqualCircularDirections(float angleInDegrees, int index, int count,
                                                Vec3 centerDirection, BurstOrientation burstOrientation);
 
   // ---- Foreshadows
-  // Returns the seconds to wait before the ability, also when there is no target to show it for. The destination may
-  // be none.
+  // Returns how many seconds to wait before the ability, even if there is no target for which to show it. The
+  // destination may be null.
   float ShowAbilityForeshadow(const ActionModeAbilityData* abilityData, Ref<Transform> origin,
                               Ref<Transform> destination, float length);
-  void HideAllForeshadows();  // Those shown since the last burst ended; earlier ones run out by themselves.
+  // Hides those that were shown since the last burst ended. Earlier ones end by themselves.
+  void HideAllForeshadows();
 
  protected:
   struct BurstTaskData {
@@ -108,7 +111,7 @@ class AbilityBehaviourBase : public Component, protected AbilityBehaviourBaseFie
   };
   using RunningBurst = std::shared_ptr<const BurstTaskData>;
 
-  // ---- What differs between the kinds of owner
+  // ---- Differences between the kinds of owners
   virtual CharacterBase* GetOwnCharacter() const { return nullptr; }
   virtual void TriggerAbilityFX(const ActionModeAbilityData& abilityData) = 0;
   virtual void PoolAbilitiesProjectiles() = 0;
@@ -120,14 +123,15 @@ class AbilityBehaviourBase : public Component, protected AbilityBehaviourBaseFie
 
   // ---- The steps of an activation
   void SetIsUsingAbility(bool isUsingAbility);
-  // Nobody is affected unless the ability's conditions hold.
+  // Affects nobody unless the ability's conditions are met.
   void SetAffectedCharacters(const ActionModeAbilityData& abilityData, bool isCheckingForRange,
                              CharacterBase* contextualTarget);
   Task<> CreateAbilityProjectiles(AbilityDataPtr abilityData, bool shouldShowForeshadow);
   void ApplyEffectsToAffectedCharacters(const ActionModeAbilityData& abilityData,
                                         const ActionModeEffectData* contextualEffect);
   bool AreConditionsMet(std::span<const Condition> conditions, const ActionModeCharacterData* target) const;
-  // Whether its conditions hold for one of the affected characters, if there are any.
+  // Returns whether the projectile's conditions are met for one of the affected characters, or if there are
+  // none.
   bool IsEligible(const ActionModeProjectileData& projectileData) const;
 
   // ---- The steps of a burst
@@ -136,17 +140,17 @@ class AbilityBehaviourBase : public Component, protected AbilityBehaviourBaseFie
   void PoolProjectilesOf(const ActionModeAbilityData& abilityData);
   bool IsInterrupted(const Burst& burst) const;
   RunningBurst EnterBurst(const Burst& burst, const ProjectileTemplate& projectileTemplate);
-  // None when no projectile could be had, or when it has ended at once.
+  // Returns null if no projectile is available or if it has ended at once.
   Task<Ref<AttackBase>> SpawnProjectileAsync(Burst burst, Ref<const ProjectileTemplate> projectileTemplate,
                                              int index);
   Vec3 GetFormationDirection(const Burst& burst, int index, float formationAngle) const;
   Transform& GetOrigin(AbilityType abilityType) const;
 
-  // False unless the template has one foreshadow for the whole burst, and there is a target.
+  // Returns false unless the template has a common foreshadow for the whole burst and there is a target.
   bool TryShowBurstForeshadow(const ActionModeProjectileData& projectileData,
                               const ProjectileTemplate& projectileTemplate);
-  // With a direction, it points that way and the end only gives its length. Nobody awaits this: an attack comes on
-  // time even when its foreshadow has to be loaded first.
+  // With a direction, the foreshadow points that way, and the end only determines its length. Nobody waits
+  // for this task: the attack comes in time even if its foreshadow has to be loaded first.
   Task<> ShowForeshadowAsync(ForeshadowData foreshadowData, Ref<Transform> start, Ref<Transform> end,
                              std::optional<Vec3> direction, float duration, float length);
 
@@ -168,7 +172,8 @@ class AbilityBehaviourBase : public Component, protected AbilityBehaviourBaseFie
   Ref<CharactersController> _charactersController;
   std::shared_ptr<AbilitiesController> _abilitiesController;
   std::shared_ptr<ProjectileStock> _stock;
-  std::vector<Ref<CharacterBase>> _affectedCharacters;  // Shared by all activations: the latest one decides.
+  // Shared by all activations: the latest one sets them.
+  std::vector<Ref<CharacterBase>> _affectedCharacters;
   std::vector<RunningBurst> _burstTaskDatas;
   std::vector<ShownForeshadow> _foreshadows;
   bool _isUsingAbility = false;

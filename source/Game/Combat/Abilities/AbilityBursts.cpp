@@ -1,4 +1,4 @@
-// How an AbilityBehaviourBase turns projectile data into projectiles in the world.
+// The part of AbilityBehaviourBase that creates projectiles from their data.
 #include "Data/Combat/ProjectileTemplate.h"
 #include "Game/AI/Behaviours/TargetingBehaviour.h"
 #include "Game/Characters/CharacterBase.h"

@@ -204,7 +204,7 @@ void CharacterAbilityBehaviour::HandleCurrenlyPlayClipChanged(const AnimationCli
     TriggerPassiveAbility(AbilityTrigger::OnVictory);
 }
 
-// ---- Following the animator
+// ---- Synchronisation with the animator
 
 AnimationBehaviour* CharacterAbilityBehaviour::GetAnimation() const {
   return _character ? _character->GetAnimationBehaviour().get() : nullptr;
@@ -216,7 +216,7 @@ bool CharacterAbilityBehaviour::HasClip(const ActionModeAbilityData& abilityData
   return animation && animation->HasAbilityAnimation(abilityData.Id, _character->GetStance(), phase);
 }
 
-// A looped clip never completes.
+// Never completes for a looping clip.
 Task<bool> CharacterAbilityBehaviour::WaitForAnimationCompletion(Clip clip) {
   if (!co_await WaitForClipToStart(clip)) co_return false;
   while (const AnimationBehaviour* animation = GetAnimation()) {
@@ -227,7 +227,7 @@ Task<bool> CharacterAbilityBehaviour::WaitForAnimationCompletion(Clip clip) {
   co_return false;
 }
 
-// False when the clip will never start, because the animator has gone on to something else.
+// Returns false if the clip will not start, because the animator has changed to another state.
 Task<bool> CharacterAbilityBehaviour::WaitForClipToStart(Clip clip) {
   while (const AnimationBehaviour* animation = GetAnimation()) {
     if (animation->GetCurrentClipInfo() == clip.Info) co_return true;

@@ -8,46 +8,47 @@ class AnimationBehaviour;
 struct AnimationClipInfo;
 
 struct CharacterAbilityBehaviourFields {
-  Ref<CharacterBase> _character;  // When left out, that of the same object.
+  Ref<CharacterBase> _character;  // If null, the one on the same object.
 };
 
-// The abilities of a character, in step with its animations:
+// Performs a character's abilities, synchronised with its animations:
 //
 //   In clip → FX → foreshadows → bursts, each volley a Perform clip → effects → cooldown → Out clip
 //
-// A volley leaves at the fire points of its clip, or at once when that has none. A character uses one active
-// ability at a time. Passive abilities run beside it, without the In and Out clips.
+// A volley is fired at the fire points of its clip, or at once if the clip has none. A character uses one
+// active ability at a time. Passive abilities run independently of it, without In and Out clips.
 class CharacterAbilityBehaviour : public AbilityBehaviourBase, CharacterAbilityBehaviourFields {
  public:
   using SpawnActions = std::vector<std::function<void()>>;
 
-  // False when another ability is in use, when this one is cooling down or has no burst ready, and when its In
-  // clip did not play to the end. The hero's main ability doesn't go on cooldown: it is reloaded.
+  // Returns false if another ability is in use, if this one is cooling down or has no burst left, or if its
+  // In clip was interrupted. The hero's main ability has no cooldown: it is reloaded instead.
   Task<bool> ActivateAbilityAsync(AbilityDataPtr abilityData, AbilityActivation activation = {}) override;
   void ApplyAbilityEffects(CharacterBase& target, const ActionModeAbilityData& abilityData,
                            const ActionModeEffectData* contextualEffect) override;
   void StartAbilityCooldown(const AbilityDataPtr& abilityData) override;
-  // A reload: it gives the bursts back after the ability's cooldown, unless it is stopped before.
+  // For reloading: restores the bursts after the ability's cooldown, unless it is stopped before.
   Task<> StartInterruptableAbilityCooldownAsync(AbilityDataPtr abilityData, std::stop_token token);
 
-  // Starts the ready abilities of the trigger, as soon as all characters of the mission are there. The task answers
-  // whether the character has any for this trigger.
+  // Starts the ready abilities with that trigger, as soon as all characters of the mission are loaded. The
+  // task returns whether the character has any ability with this trigger.
   void TriggerPassiveAbility(AbilityTrigger trigger, CharacterBase* contextualTarget = nullptr,
                              const EffectDataPtr& contextualEffect = nullptr);
   Task<bool> TriggerPassiveAbilityAsync(AbilityTrigger trigger, Ref<CharacterBase> contextualTarget = {},
                                         EffectDataPtr contextualEffect = nullptr);
 
   Task<> SpawnBurstAsync(Burst burst) override;
-  // What a fire point with this number runs: the volley of the ability's projectile at that position. Null when no
-  // clip has had such a fire point yet.
+  // Returns the actions that a fire point with this number runs: they fire the volley of the ability's
+  // projectile with that index. Returns null if no clip has had such a fire point yet.
   const SpawnActions* GetFireProjectileActions(int projectileIndex) const;
 
-  // Spawns one volley of each of the ability's projectiles, for the character to carry and throw, and appends them.
+  // Creates a volley of each of the ability's projectiles, for the character to hold and throw, and appends
+  // them.
   virtual Task<bool> SpawnHoldableProjectiles(AbilityDataPtr abilityData,
                                               std::shared_ptr<std::vector<Ref<SceneObject>>> projectiles,
                                               bool isSubProjectile = false, bool shouldShowForeshadow = true);
 
-  // The auras that the character's abilities have put on it.
+  // Removes the auras that the character's abilities have given it.
   void ClearPermanentProjectilesOnSelf();
   void SetPermanentProjectilesEnabled(bool areActive);
 
@@ -73,7 +74,7 @@ class CharacterAbilityBehaviour : public AbilityBehaviourBase, CharacterAbilityB
   void PlayCooldownAnimation(const ActionModeAbilityData& abilityData);
   void HandleCurrenlyPlayClipChanged(const AnimationClipInfo* clipInfo);
 
-  // A clip, as coroutines may keep it. It lives in the character's animation template.
+  // A clip in a form that coroutines may keep. It belongs to the character's animation template.
   struct Clip {
     const AnimationClipInfo* Info = nullptr;
   };
@@ -83,7 +84,7 @@ class CharacterAbilityBehaviour : public AbilityBehaviourBase, CharacterAbilityB
   Task<bool> WaitForClipToStart(Clip clip);
   bool IsStillPlaying(Clip clip) const;
 
-  // These stand in CharacterBursts.cpp.
+  // Defined in CharacterBursts.cpp:
   BurstOrientation ChooseOrientation(const ActionModeProjectileData& projectileData) const;
   Task<bool> FireVolleyAsync(Burst burst, Ref<const ProjectileTemplate> projectileTemplate);
   Clip TriggerPerformClip(const Burst& burst, float duration);

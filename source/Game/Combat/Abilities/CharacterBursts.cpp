@@ -1,4 +1,4 @@
-// How a CharacterAbilityBehaviour fires its volleys in step with the character's clips.
+// The part of CharacterAbilityBehaviour that fires volleys, synchronised with the character's clips.
 #include "Data/Animation/AnimationEventData.h"
 #include "Data/Combat/ProjectileTemplate.h"
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
@@ -23,7 +23,8 @@ bool HasFirePoint(const AnimationClipInfo& clipInfo, int projectileIndex) {
          });
 }
 
-// An aura that another one has replaced is back in its pool, and may serve somebody else by now.
+// An aura that was replaced by another one has returned to its pool, and may belong to another character by
+// now.
 bool IsStillAuraOf(const Ref<AttackBase>& aura, const Ref<CharacterBase>& character) {
   return aura && aura->IsArmed() && aura->GetAttacker() == character;
 }
@@ -58,7 +59,7 @@ void CharacterAbilityBehaviour::ExitBurst(const RunningBurst& running) {
   data.SetAmmoIndex(0);
 }
 
-// An even spread begins on the side away from the target, and sweeps towards it.
+// An even spread starts on the side away from the target and turns towards it.
 BurstOrientation CharacterAbilityBehaviour::ChooseOrientation(
     const ActionModeProjectileData& projectileData) const {
   const Target* target = GetTarget();
@@ -70,7 +71,7 @@ BurstOrientation CharacterAbilityBehaviour::ChooseOrientation(
   return isToTheRight ? BurstOrientation::Clockwise : BurstOrientation::CounterClockwise;
 }
 
-// Answers false when the burst was cancelled.
+// Returns false if the burst was cancelled.
 Task<bool> CharacterAbilityBehaviour::FireVolleyAsync(Burst burst,
                                                       Ref<const ProjectileTemplate> projectileTemplate) {
   const ProjectileDataPtr data = burst.ProjectileData;
@@ -97,8 +98,9 @@ Task<bool> CharacterAbilityBehaviour::FireVolleyAsync(Burst burst,
   co_return true;
 }
 
-// All projectiles of a volley get the same index, and so the same place in an even spread. It is one volley ahead,
-// which makes up for the spread beginning a step early. Weapons are tuned to both.
+// All projectiles of a volley get the same index, and so the same place in an even spread. The index is one
+// too high, which compensates for the spread that starts one step early. The values of weapons are chosen for
+// this.
 void CharacterAbilityBehaviour::SpawnVolleyProjectile(
     const Burst& burst, const Ref<const ProjectileTemplate>& projectileTemplate) {
   const ActionModeProjectileData& data = *burst.ProjectileData;
@@ -116,7 +118,7 @@ CharacterAbilityBehaviour::Clip CharacterAbilityBehaviour::TriggerPerformClip(co
   return {};
 }
 
-// The number of a fire point is the position of the projectile data in its ability.
+// A fire point's number is the index of the projectile data in its ability.
 bool CharacterAbilityBehaviour::TryLeaveVolleyToFirePoints(Clip performClip, const Burst& burst,
                                                            const ProjectileTemplate& projectileTemplate) {
   const std::vector<ProjectileDataPtr>& all = burst.AbilityData->ProjectilesData;
@@ -141,7 +143,7 @@ const CharacterAbilityBehaviour::SpawnActions* CharacterAbilityBehaviour::GetFir
   return found == _fireProjectileActions.end() ? nullptr : &found->second;
 }
 
-// The same clip may still be playing for the last volley, so its time must be back at 0 too.
+// The same clip may still be playing for the last volley, so its time must have returned to 0 as well.
 Task<bool> CharacterAbilityBehaviour::WaitForFirstFrameOf(Clip performClip) {
   if (!co_await WaitForClipToStart(performClip)) co_return false;
   while (const AnimationBehaviour* animation = GetAnimation()) {

@@ -7,11 +7,12 @@ class Body;
 
 namespace Tessarin {
 
-// The abilities of a crate, trap or machine on the same object. They have no cooldowns and act only through their
+// Performs the abilities of a crate, trap or machine on the same object. They have no cooldowns and only fire
 // projectiles, which belong to no attacker and can hit anybody.
 class InteractiveObjectAbilityBehaviour : public AbilityBehaviourBase {
  public:
-  // Before Initialize: the body that its own projectiles pass through, and the abilities that the object may fire.
+  // Call it before Initialize(). Takes the body that the object's own projectiles ignore, and the ids of its
+  // abilities.
   void SetInteractiveObject(Ref<Body> rigidbody, std::vector<Text> abilityIds);
 
   void ApplyAbilityEffects(CharacterBase&, const ActionModeAbilityData&,

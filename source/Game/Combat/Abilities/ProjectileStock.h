@@ -9,26 +9,27 @@ class AttackBase;
 struct ProjectileDatabase;
 struct ProjectileTemplate;
 
-// The attacks that one ability behaviour has taken out of the pools in advance, by the id of their projectile data,
-// so that a volley never waits for a load. They are switched off. One that is fired leaves the stock for good, and
-// goes back to its pool when it ends.
+// The attacks that an ability behaviour has taken from the pools in advance, by the ids of their projectile
+// data, so that no volley has to wait for loading. They are inactive. An attack that is fired leaves the
+// stock, and returns to its pool when it ends.
 class ProjectileStock : public Service {
  public:
   ProjectileStock(std::shared_ptr<AssetReferencePoolsController> pools,
                   Ref<const ProjectileDatabase> database)
       : _pools(std::move(pools)), _database(std::move(database)) {}
 
-  // Null when the database lacks it, which is logged.
+  // Returns null and logs a warning if it is not in the database.
   const ProjectileTemplate* FindTemplate(const ActionModeProjectileData& projectileData) const;
 
-  // Fetches what is missing for one burst, and for one burst of each sub-projectile. Failures are logged.
+  // Adds what is missing for one burst, and for one burst of each sub-projectile. Errors are logged.
   Task<> FillAsync(ProjectileDataPtr projectileData, Ref<const ProjectileTemplate> projectileTemplate);
-  // Fetches a new one when the stock has run out. None when that fails, or when the stock was never filled for it.
+  // Loads a new attack if the stock is empty. Returns null if that fails, or if the stock was never filled
+  // for this projectile.
   Task<Ref<AttackBase>> TakeAsync(ProjectileDataPtr projectileData,
                                   Ref<const ProjectileTemplate> projectileTemplate);
 
   void ReturnAll();
-  void Close();  // Also returns what is still being loaded, and fetches no more.
+  void Close();  // Also returns attacks that are still loading, and loads no more.
 
  private:
   Task<Ref<AttackBase>> FetchAsync(Ref<const ProjectileTemplate> projectileTemplate);

@@ -5,30 +5,34 @@
 
 namespace Tessarin {
 
-// Marks the template of the sign on the ground that shows where a shell will land.
+// Marks the template of the sign that shows where a projectile will land.
 class AimedBallisticProjectileIndicator : public Component {};
 
 struct AimedBallisticProjectileFields {
   Ref<AimedBallisticProjectileIndicator> _attackIndicatorPrefab;
-  float _angle = 60;  // Degrees above the horizontal at which it is launched.
+  float _angle = 60;  // Degrees above the ground at the launch.
   bool _isDestroyedWhenReachingTargetHeight = true;
-  // At the time of arrival that was worked out at the launch.
+  // Ends the flight at the arrival time that was calculated at the launch.
   bool _isDestroyedWhenReachingTimedCalculation = false;
-  bool _isLaunchedOnSpawn = true;  // Otherwise it waits for Launch.
+  bool _isLaunchedOnSpawn = true;  // If false, call Launch().
 };
 
-// A lobbed shell. It touches nothing in flight, and detonates in the frame after it has come down to its target's
-// height; the blast is usually a sub-projectile. It hangs in the air while a scripted sequence controls the hero.
+// A projectile that flies in an arc. It hits nothing in flight. It explodes in the frame after it has come
+// down to its target's height; the explosion is usually a sub-projectile. It stops in the air while a
+// scripted sequence controls the hero.
 class AimedBallisticProjectile : public ProjectileAttackBase, AimedBallisticProjectileFields {
  public:
   void SetAttackData(const AttackData& attackData) override;
-  void SetIsFollowingTransform(bool isFollowing) override;  // One that is let go falls from rest.
+  // When it is released, it falls without an initial speed.
+  void SetIsFollowingTransform(bool isFollowing) override;
   void Clear() override;
 
-  // Throws it at the point that lies so far from where it is. When that is too high to reach, it is cleared instead.
+  // Throws it to the point at that offset from its position. If that is too high to reach, the projectile is
+  // removed.
   void Launch(Vec3 direction, std::optional<Vec3> torque = {});
-  std::optional<Vec3> CalculateBallisticVelocity(Vec3 direction) const;  // Empty when the point is too high.
-  bool TryPauseBallisticMovement();  // Freezes or resumes the flight, and returns whether it is frozen.
+  // Returns nullopt if the point is too high.
+  std::optional<Vec3> CalculateBallisticVelocity(Vec3 direction) const;
+  bool TryPauseBallisticMovement();  // Pauses or resumes the flight. Returns whether it is now paused.
 
  protected:
   void onCreated() override;

@@ -32,14 +32,14 @@ bool IsDamageMode(EffectMode mode) {
          mode == EffectMode::HealthRatioDamage || mode == EffectMode::CollisionDamage;
 }
 
-// Not scaled with the object, unless the collider has no radius of its own.
+// The collider's own radius is not scaled with the object.
 float GetBlastRadius(const Collider& collider) {
   if (const auto* sphere = dynamic_cast<const SphereCollider*>(&collider)) return sphere->radius();
   if (const auto* capsule = dynamic_cast<const CapsuleCollider*>(&collider)) return capsule->radius();
   return MathUtils::XZ(collider.bounds().extents).length();
 }
 
-// Either side by chance, but not into a wall while the other side has room.
+// Returns a random side, but not one with a wall if there is room at the other.
 Vec3 ChooseSide(const CharacterBase& character, float distance) {
   const Vec3 position = character.transform().position(), right = character.transform().right();
   const Vec3 side = Random::global().floatIn(0, 1) > 0.5f ? right : -right;
@@ -52,7 +52,7 @@ Vec3 ChooseSide(const CharacterBase& character, float distance) {
 
 }  // namespace
 
-// ---- Life
+// ---- Loading and ending
 
 void AttackBase::validate() {
   if (!_collider) _collider = object().findBelow<Collider>(Search::All);
@@ -143,7 +143,8 @@ bool AttackBase::EndsAt(const Collider& other) const {
          (other.body() && other.body()->object().find<Hero>());
 }
 
-// A swing may reach round a shield, so for melee it counts whether one stands between the two characters.
+// A melee attack may reach around a shield, so for these it is checked whether a shield is between the two
+// characters.
 bool AttackBase::HasHitShield(const Collider& collider, HeavyShield*& shield) {
   shield = nullptr;
   const Ref<CharacterBase>& attacker = _attackData.Attacker;
@@ -226,7 +227,7 @@ void AttackBase::ApplyOnHitEffects(CharacterBase& character, bool isOnCriticalAr
   }
 }
 
-// An idle enemy that is hit by a trap blames the hero.
+// An enemy without a target that is hit by a trap attacks the hero.
 void AttackBase::DrawAttention(CharacterBase& character) const {
   if (_attackData.Attacker) return character.EvaluateSettingAttackerAsTarget(*_attackData.Attacker);
   if (!dynamic_cast<AICharacter*>(&character) || character.GetFaction() == Faction::Player) return;
@@ -257,7 +258,7 @@ float AttackBase::GetDamageRatioFromImpactDistance(const CharacterBase& characte
   return lerp(data.SmallerRadiusDamageRatio, data.LargerRadiusDamageRatio, share);
 }
 
-// Full stacks are spent: they go, and set off the attacker's abilities that wait for them.
+// Removes the complete stack of the effect, and triggers the attacker's abilities for this event.
 void AttackBase::HandleEffectMaxStackReached(const EffectDataPtr& effect) {
   if (!_attackData.Attacker || !_characterHit) return;
   _characterHit->GetEffectsController()->RemoveAllEffectsWithId(effect->EffectId);
@@ -305,7 +306,7 @@ void AttackBase::SpawnSubProjectiles(CharacterBase* characterHit) {
   }
 }
 
-// A character carries at most one attached attack of each template.
+// A character can have only one attached attack of each template.
 void AttackBase::RemoveAttachedAttacks(const CharacterBase& character, const Text& templateId) {
   for (SceneObject* child : character.object().children()) {
     AttackBase* attack = child->find<AttackBase>();

@@ -14,29 +14,29 @@ class Target;
 class TargetingBehaviour;
 struct ProjectileTemplate;
 
-// What an attack is armed with. Only the projectile data has to be there.
+// The data that an attack needs. Only the projectile data is required.
 struct AttackData {
   Ref<const Tessarin::ProjectileTemplate> ProjectileTemplate;
   ProjectileDataPtr ProjectileData;
   Ref<Tessarin::CharactersController> CharactersController;
-  Ref<CharacterBase> Attacker;  // Null for the attacks of objects.
+  Ref<CharacterBase> Attacker;  // Null for attacks by objects.
   Ref<Tessarin::TargetingBehaviour> TargetingBehaviour;
   Ref<AbilityBehaviourBase> AbilityBehaviour;  // Fires the sub-projectiles.
   Tessarin::AbilityType AbilityType = Tessarin::AbilityType::Passive;
 };
 
-// Which way an attack pushes those whom it hits.
+// The direction in which an attack pushes the characters that it hits.
 enum class ImpactDirection {
-  Linear,   // The way it faces.
-  Natural,  // Away from its centre.
-  Reverse,  // Backwards, as they stand.
-  Lateral   // To their left or right.
+  Linear,   // The direction that the attack faces.
+  Natural,  // Away from the attack's centre.
+  Reverse,  // To the characters' own back.
+  Lateral   // To the characters' left or right.
 };
 
 struct AttackBaseFields {
-  Ref<Collider> _collider;  // These two are looked for on and below the same object when they are left out.
+  Ref<Collider> _collider;  // If these two are null, they are searched on the same object and its children.
   Ref<Body> _rigidbody;
-  std::optional<FXData> _projectileFX;  // Goes with it for its whole life.
+  std::optional<FXData> _projectileFX;  // Attached to it for its whole duration.
   std::optional<FXData> _onCharacterHitFX, _onEnvironmentHitFX, _onDeflectedHitFX;
   std::optional<FXData> _onSpawnFX;
   std::uint32_t _layersToIgnore = 0;
@@ -44,18 +44,18 @@ struct AttackBaseFields {
   ImpactDirection _impactDirection = ImpactDirection::Linear;
 };
 
-// Marks an object from which attacks glance off: they play their FX for a deflected hit there.
+// Marks an object that deflects attacks: these show their effect for a deflected hit.
 class DeflectiveColliderTag : public Component {};
 
-// Base of all that an ability fires: bullets, shells, swings, auras. It turns the contacts of its trigger into
-// effects on characters, once for each, and ends at the first contact unless it affects several targets. Its
-// subclasses add motion and lifetime.
+// Base of everything that abilities fire: projectiles, melee attacks and auras. It applies effects to the
+// characters that touch its trigger, once for each character, and ends at the first contact unless it affects
+// several targets. Derived classes add movement and duration.
 //
-// Attacks come from pools. One is placed and aimed, armed by SetAttackData, and then switched on. Clear ends its life
-// and gives it back.
+// Attacks come from pools. To use one, set its position and direction, call SetAttackData() and activate its
+// object. Clear() ends it and returns it to its pool.
 class AttackBase : public Component, AttackBaseFields {
  public:
-  // ---- Aiming
+  // ---- Aim
   Transform* GetSourceTransform() const { return _sourceTransform.get(); }
   Transform* GetTargetTransform() const { return _targetTransform.get(); }
   Vec3 GetTargetPosition() const { return _targetPosition; }
@@ -64,15 +64,16 @@ class AttackBase : public Component, AttackBaseFields {
   virtual void SetTargetPosition(Vec3 position) { _targetPosition = position; }
   void SetDirection(Vec3 direction) { transform().lookAlong(direction); }
 
-  // ---- Life
+  // ---- Start and end
   virtual void SetAttackData(const AttackData& attackData);
   bool IsArmed() const { return _attackData.ProjectileData != nullptr; }
-  // Called once it is switched on, for attacks that hit without a contact. The firer's target may be null.
+  // Called after its activation, for attacks that hit without contact. The target of the character that fires
+  // it may be null.
   virtual void ForceExecuteAttack(Target*) {}
   virtual void RenewProjectile() {}
   virtual void Clear();
 
-  // Until Clear, it doesn't touch these.
+  // The attack ignores this body until Clear() is called.
   void IgnoreRigidbody(const Body& rigidbody);
   void IgnoreCollider(Collider& collider);
 
@@ -85,30 +86,30 @@ class AttackBase : public Component, AttackBaseFields {
   Task<> PreloadVFXsAsync();
 
  protected:
-  // Where an attack has struck, and what.
+  // The position of a hit, and the object that was hit.
   struct Impact {
     Vec3 Position;
-    Ref<SceneObject> CollidedObject;  // Null for a detonation in the open.
+    Ref<SceneObject> CollidedObject;  // Null for an explosion in the air.
     bool IsOnCriticalArea = false;
   };
-  enum class Repeats { Never, Allowed };  // Whether a character can be hit again in the same life.
+  enum class Repeats { Never, Allowed };  // Whether the attack can hit the same character again.
 
   const AttackData& GetAttackData() const { return _attackData; }
-  // Only while it is armed.
+  // Call it only between SetAttackData() and Clear().
   const ActionModeProjectileData& GetProjectileData() const { return *_attackData.ProjectileData; }
 
-  // Each gives the shield that it finds, also one that the attack ignores.
+  // These return the shield that they find, even if the attack ignores it.
   bool HasHitShield(const Collider& collider, HeavyShield*& shield);
   bool IsShieldInLineOfSight(Vec3 origin, Vec3 target, HeavyShield*& shield);
-  // A hostile shield absorbs the attack and ends it. An allied one does nothing.
+  // An enemy's shield absorbs the attack and ends it. An ally's shield has no effect.
   void ProcessShieldHit(HeavyShield* shield, Vec3 impactLocation);
-  // Gives the owner of a weak spot also when the hit doesn't count as critical.
+  // Returns the owner of a critical area even if the hit doesn't count as critical.
   bool HasHitCriticalArea(const Collider& collider, DamageableBase*& damageable) const;
 
-  // Applies the effects if the damageable is a character, and then finalizes the hit.
+  // Applies the effects if the damageable is a character, and then calls FinalizeEffectProcessing().
   void ApplyEffectToDamageable(DamageableBase* damageable, const Impact& impact,
                                Repeats repeats = Repeats::Never);
-  // Plays the hit's FX and sound, and fires the sub-projectiles.
+  // Shows and plays the effects of the hit, and fires the sub-projectiles.
   void FinalizeEffectProcessing(const Impact& impact, CharacterBase* characterHit);
   void ProcessOnHitFXs(const Impact& impact, CharacterBase* characterHit);
   void HandleEffectMaxStackReached(const EffectDataPtr& effect);
@@ -127,12 +128,12 @@ class AttackBase : public Component, AttackBaseFields {
   static void RemoveAttachedAttacks(const CharacterBase& character, const Text& templateId);
 
   AttackData _attackData;
-  CharacterDataPtr _attackerData;  // Kept so that the attack stays as strong when its attacker is destroyed.
+  CharacterDataPtr _attackerData;  // Kept so that the attack keeps its strength if its attacker is destroyed.
   Ref<Transform> _sourceTransform, _targetTransform;
   Vec3 _targetPosition;
   std::vector<Ref<Collider>> _ignoredColliders;
   std::vector<Ref<CharacterBase>> _charactersAffected;
-  Ref<CharacterBase> _characterHit;  // Whom the contact that is being processed has hit.
+  Ref<CharacterBase> _characterHit;  // The character that was hit by the contact that is now being processed.
   std::vector<ColliderHit> _shieldColliderHits;
 };
 

@@ -4,11 +4,12 @@
 namespace Tessarin {
 
 struct GroundProjectileFields {
-  std::optional<FXData> _groundPhaseFX;  // Plays from the moment that it emerges.
+  std::optional<FXData> _groundPhaseFX;  // Starts when it comes out of the ground.
 };
 
-// Bursts from the ground in front of its firer, as far away as the target but within its range. It doesn't travel:
-// it waits there, touching nothing, for the time that the way would take, and then stays for its lifetime.
+// Comes out of the ground in front of the attacker, at the target's distance but within its range. It doesn't
+// move: it waits there without any effect for as long as a flight would take, and then stays for its
+// duration.
 class GroundProjectile : public ProjectileAttackBase, GroundProjectileFields {
  public:
   void SetAttackData(const AttackData& attackData) override;
@@ -20,7 +21,7 @@ class GroundProjectile : public ProjectileAttackBase, GroundProjectileFields {
  private:
   Vec3 FindAttackPosition() const;
 
-  double _age = 0;  // Seconds of fixed steps since it was armed.
+  double _age = 0;  // Seconds of fixed steps since SetAttackData().
   float _delay = 0;
   bool _appeared = false;
 };

@@ -10,16 +10,17 @@ class CoverArea;
 struct ProjectileTemplate;
 
 struct HeavyShieldFields {
-  Ref<CharacterBase> _carrier;  // When left out, the character above it.
+  Ref<CharacterBase> _carrier;  // If null, the first character among the object's parents.
   Ref<Cover> _cover;
   Ref<CoverArea> _coverArea;
   Ref<Transform> _shieldBreakVFXOrigin;
-  bool _isElectric = false;  // Changes the sound of impacts.
+  bool _isElectric = false;  // Changes the sound of hits.
   std::optional<FXData> _onAttackAbsorbedVFX, _onShieldIgnoredVFX;
 };
 
-// A shield on a child object of its carrier, with a collider on the shields' layer. It absorbs hostile attacks, and
-// is a cover for others until the carrier is knocked out. While the carrier is stunned or afraid, it is hidden.
+// A shield on a child object of the character that carries it, with a collider on the layer for shields. It
+// absorbs attacks by enemies, and is a cover for allies until the character is knocked out. It is hidden
+// while the character is stunned or feared.
 class HeavyShield : public Component, HeavyShieldFields {
  public:
   Event<> OnAttackAbsorbed;
@@ -27,7 +28,7 @@ class HeavyShield : public Component, HeavyShieldFields {
   const Ref<CharacterBase>& GetCarrier() const { return _carrier; }
   const Ref<CoverArea>& GetCoverArea() const { return _coverArea; }
 
-  // A carrier without a target turns on the attacker. Attacker and template may be null.
+  // If the character has no target, it now targets the attacker. Attacker and template may be null.
   void AbsorbAttack(CharacterBase* attacker, Vec3 impactLocation,
                     const ProjectileTemplate* projectileTemplate);
   void ProcessOnAttackAbsorbedFX(Vec3 impactLocation, const ProjectileTemplate* projectileTemplate);

@@ -5,11 +5,11 @@
 namespace Tessarin {
 
 struct InterlockingGroundTremorFields {
-  Curve _heightCurve{{{1, 1}}};  // By the seconds since it was armed.
+  Curve _heightCurve{{{1, 1}}};  // The height over the seconds since SetAttackData().
 };
 
-// One piece of a barrier of heaving ground. It faces a random way, and rises and sinks until its lifetime is over.
-// Without a lifetime it stays.
+// A part of a barrier of moving ground. It faces a random direction, and rises and sinks until its duration
+// is over. Without a duration it stays.
 class InterlockingGroundTremor : public AttackBase, InterlockingGroundTremorFields {
  public:
   void SetAttackData(const AttackData& attackData) override;
@@ -21,7 +21,7 @@ class InterlockingGroundTremor : public AttackBase, InterlockingGroundTremorFiel
   void UpdateHeight();
 
   float _timer = 0;
-  float _clearTime = 0;  // Game time.
+  float _clearTime = 0;  // In game time.
 };
 
 }  // namespace Tessarin

@@ -5,15 +5,16 @@
 namespace Tessarin {
 
 struct LinearProjectileFields {
-  bool _spawnSubprojectilesOnRangeExceeded = false;  // It then ends as if it had hit a wall.
+  // At the end of its range it then behaves as if it had hit a wall.
+  bool _spawnSubprojectilesOnRangeExceeded = false;
 };
 
-// Flies straight ahead until it is past its range, or its lifetime is over if it has one. Without speed it stays
-// where it is, which makes it a blast or a swing.
+// Flies straight ahead to the end of its range or duration. Without speed it stays in place, as an explosion
+// or a melee attack.
 class LinearProjectile : public ProjectileAttackBase, LinearProjectileFields {
  public:
   void SetAttackData(const AttackData& attackData) override;
-  void RenewProjectile() override;  // Its range and lifetime begin anew.
+  void RenewProjectile() override;  // Restarts its range and duration.
 
  protected:
   void onFixedStep() override;
@@ -23,11 +24,11 @@ class LinearProjectile : public ProjectileAttackBase, LinearProjectileFields {
   void Age();
 
   float _distanceTraveled = 0;
-  float _lifetimeTimer = 0;  // The seconds that are left; 0 for no limit.
+  float _lifetimeTimer = 0;  // The remaining seconds, or 0 without a limit.
 };
 
 struct GrowingLinearProjectileFields {
-  Curve _scaleXCurve, _scaleYCurve, _scaleZCurve;  // By the seconds since it was fired.
+  Curve _scaleXCurve, _scaleYCurve, _scaleZCurve;  // Over the seconds since it was fired.
 };
 
 class GrowingLinearProjectile : public LinearProjectile, GrowingLinearProjectileFields {

@@ -8,12 +8,12 @@ struct FXEventData;
 struct PermanentOnSelfProjectileFields {
   float _resetTime = 0.25f;  // Seconds before the same enemy can be hit again.
   Ref<FXEventData> _triggerEnterFXToActivateOnAttacker, _triggerExitFXToActivateOnAttacker;
-  bool _reApplyDamageOnStay = true;  // Otherwise an enemy has to leave and come back.
-  List<Text> _tagsToIgnore;          // Characters with one of these are never hit.
+  bool _reApplyDamageOnStay = true;  // If false, an enemy is only hit again after leaving and returning.
+  List<Text> _tagsToIgnore;          // Characters with any of these tags are not hit.
 };
 
-// An aura: it hits the attacker's enemies who enter it, again and again. It never ends by itself; the character's
-// ability behaviour clears it.
+// An aura, which repeatedly hits the attacker's enemies that are inside it. It never ends by itself; the
+// character's ability behaviour removes it.
 class PermanentOnSelfProjectile : public AttackBase, PermanentOnSelfProjectileFields {
  public:
   void Clear() override;
@@ -27,7 +27,7 @@ class PermanentOnSelfProjectile : public AttackBase, PermanentOnSelfProjectileFi
  private:
   struct HitTimestampInfo {
     Ref<DamageableBase> Damageable;
-    float ResetTime = 0;  // The game time from which it can be hit again.
+    float ResetTime = 0;  // The game time from which the character can be hit again.
   };
 
   void TryHit(Collider& other);

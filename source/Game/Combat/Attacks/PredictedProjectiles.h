@@ -1,15 +1,15 @@
 #pragma once
 #include "Game/Combat/Attacks/AttackBase.h"
 
-// Strikes that need no contact: they hit in the moment in which they are fired, and end at once.
+// Attacks that need no contact: they hit at the moment in which they are fired, and then end.
 namespace Tessarin {
 
 struct PredictedOnScreenProjectileFields {
-  // How far outside the picture an enemy may be, as a share of the screen.
+  // How far outside the screen an enemy may be, as a share of the screen's size.
   float _softZonePercentage = 0.05f;
 };
 
-// Hits every living enemy of its attacker that the camera shows.
+// Hits all living enemies of its attacker that are on the screen.
 class PredictedOnScreenProjectile : public AttackBase, PredictedOnScreenProjectileFields {
  public:
   void ForceExecuteAttack(Target* target) override;
@@ -22,11 +22,12 @@ class PredictedOnScreenProjectile : public AttackBase, PredictedOnScreenProjecti
 };
 
 struct PredictedSingleTargetProjectileFields {
-  // A shield blocks the strike when the dot product of the ways that the two characters face is below this.
+  // A shield blocks the attack if the dot product of the two characters' forward directions is below this.
   float _dotProductUsedForShieldBlock = -0.75f;
 };
 
-// Hits the firer's target, unless a shield stands between the two or the target faces the attacker with one.
+// Hits the attacker's target, unless a shield is between the two or the target faces the attacker with a
+// shield.
 class PredictedSingleTargetProjectile : public AttackBase, PredictedSingleTargetProjectileFields {
  public:
   void ForceExecuteAttack(Target* target) override;

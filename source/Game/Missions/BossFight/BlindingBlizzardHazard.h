@@ -8,16 +8,16 @@ class BossFightController;
 class CameraScreenFX;
 
 struct BlizzardVisualFields {
-  float Duration = 0;  // Seconds that a blizzard with this look lasts.
+  float Duration = 0;  // How many seconds a blizzard with this look lasts.
   Ref<SceneObject> _vfxPrefab;
 };
 
-// One look of a blizzard. Its object follows the hero while the blizzard lasts.
+// A look of the blizzard. Its object follows the hero during the blizzard.
 class BlizzardVisual : public Component, BlizzardVisualFields {
  public:
   using BlizzardVisualFields::Duration;
 
-  void Initialize();  // Puts an instance of the effect below its object.
+  void Initialize();  // Creates an instance of the effect as a child of its object.
   void Destroy();     // Destroys that instance.
 
  private:
@@ -27,20 +27,21 @@ class BlizzardVisual : public Component, BlizzardVisualFields {
 enum class BlindingBlizzardState { Inactive, Resting, Active, RampingDown };
 
 struct BlindingBlizzardHazardFields {
-  List<Ref<BlizzardVisual>> _blizzardVisuals;         // Without any, it rests for ever and gives no warning.
+  List<Ref<BlizzardVisual>> _blizzardVisuals;         // If empty, there are neither blizzards nor warnings.
   float _minRestDuration = 5, _maxRestDuration = 10;  // Seconds.
   float _warningRampUpTime = 3;                       // Seconds from the warning to the blizzard.
   Text _onBlizzardStartSFX, _onBlizzardStopSFX;
 };
 
-// Once the hero has entered its zone and the boss is hit after that, rests and blizzards take turns. A blizzard blinds
-// the boss, covers the screen, and keeps the hero from summoning.
+// Starts when the hero has entered its zone and the boss is hit afterwards. From then on pauses and blizzards
+// alternate. A blizzard blinds the boss, covers the screen, and prevents the hero from summoning.
 class BlindingBlizzardHazard : public BossFightHazardBase, BlindingBlizzardHazardFields {
  public:
   static constexpr std::string_view kHazardId = "BlindingBlizzard";
 
   BlindingBlizzardState GetState() const { return _state; }
-  void Stop() override;  // A blizzard that is blowing plays out. The hero has to arm the hazard anew.
+  // A running blizzard continues to its end. Then the hero has to trigger the hazard again.
+  void Stop() override;
 
  protected:
   void onCreated() override;
@@ -67,7 +68,8 @@ class BlindingBlizzardHazard : public BossFightHazardBase, BlindingBlizzardHazar
   BlindingBlizzardState _state = BlindingBlizzardState::Inactive;
   Ref<BlizzardVisual> _activeVisual;
   bool _didHeroTriggerBlizzard = false, _wasBossHit = false, _isWarningActive = false;
-  float _blizzardActiveTime = 0, _blizzardRestTime = 0;  // The game times at which each ends.
+  // The game times at which the blizzard and the pause end.
+  float _blizzardActiveTime = 0, _blizzardRestTime = 0;
 };
 
 }  // namespace Tessarin

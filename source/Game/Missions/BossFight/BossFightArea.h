@@ -7,23 +7,23 @@ class BossFightArea;
 class BossFightGateTrigger;
 class BossFightHazardBase;
 
-// A point on a boss's way from one area to the next.
+// A point on a boss's path between two areas.
 class BossFightWaypoint : public Component {};
 
 struct BossFightPathFields {
-  Ref<BossFightArea> _destination;  // Without one, the path ends the fight's loop.
+  Ref<BossFightArea> _destination;  // If null, the path ends the fight's loop.
   List<Ref<BossFightWaypoint>> _waypoints;
   List<Ref<BossFightGateTrigger>> _gatesToUnlock;
 };
 
-// One of the ways on which a boss leaves an area.
+// A path on which the boss can leave an area.
 class BossFightPath : public Component, BossFightPathFields {
  public:
   Event<> OnPathCompleted;
 
   const Ref<BossFightArea>& GetDestination() const { return _destination; }
-  void Prepare();                           // Goes back to the first waypoint, and opens the gates.
-  BossFightWaypoint* TryGetNextWaypoint();  // Null after the last one.
+  void Prepare();                           // Resets the path to its first waypoint, and opens the gates.
+  BossFightWaypoint* TryGetNextWaypoint();  // Returns null after the last waypoint.
   void Complete() { OnPathCompleted(); }
   void LockGates();
 
@@ -35,15 +35,15 @@ struct BossFightAreaFields {
   List<Ref<BossFightGateTrigger>> _entrances;
   List<Ref<BossFightPath>> _exitPaths;
   List<Ref<BossFightHazardBase>> _hazards;
-  bool _exitsToRestArea = false;  // The boss is despawned when it has left.
+  bool _exitsToRestArea = false;  // The boss is despawned at the end of the path.
   bool _stopHazardsOnFightEnded = true;
 };
 
-// One of the places of a room in which the boss fights. A visit is Enter, StartFight, EndFight, and the boss's walk
-// along an exit path, whose completion calls Exit.
+// An area of the room in which the boss fights. The functions are called in the order Enter(), StartFight(),
+// EndFight(). Then the boss follows an exit path, whose end calls Exit().
 class BossFightArea : public Component, BossFightAreaFields {
  public:
-  Event<BossFightArea*> OnAreaExited;  // With the next area, or null at the end of a loop.
+  Event<BossFightArea*> OnAreaExited;  // Passes the next area, or null at the end of a loop.
   Event<bool> OnIsFightActiveChanged;
 
   void Initialize(AICharacter& boss);
@@ -52,11 +52,12 @@ class BossFightArea : public Component, BossFightAreaFields {
   void EndFight();
   void Exit();
 
-  void LockGates();  // The entrances, and the gates of all exit paths.
+  void LockGates();  // Locks the entrances and the gates of all exit paths.
   void StopHazards();
 
   bool ExitsToRestArea() const { return _exitsToRestArea; }
-  BossFightPath* GetRandomExitPath();  // It becomes the active path. Null when the area has none.
+  // Makes a random exit path the active one. Returns null if the area has none.
+  BossFightPath* GetRandomExitPath();
   const Ref<BossFightPath>& GetActivePath() const { return _activePath; }
 
  protected:

@@ -26,7 +26,7 @@ template struct reflect::Class<Tessarin::BossFightController, Tessarin::BridgedC
 
 namespace Tessarin {
 
-// ---- Setting up
+// ---- Setup
 
 void BossFightController::validate() {
   LinkRequired(*this, _evacuationByHelicopterSequence, "_evacuationByHelicopterSequence");
@@ -75,7 +75,7 @@ void BossFightController::SetBoss(BossCharacter& boss) {
   for (const Ref<BossFightArea>& area : _areas) area->Initialize(boss);
 }
 
-// ---- Questions
+// ---- Queries
 
 const BossFightPointsData* BossFightController::TryGetPointsData(std::int32_t loopCount) const {
   const auto found = _pointsDatasByLoopCount.find(loopCount);
@@ -137,7 +137,7 @@ void BossFightController::PauseLoop() {
     OnBossFightEventAdded(DescribeLoop(BossFightEvent::Type::LoopPaused, *points));
 }
 
-// Gives the boss a head start.
+// Lets the boss leave first.
 Steps BossFightController::HoldHero() {
   _hero->GetMovementBehaviour()->GetAgent()->setEnabled(false);
   co_yield seconds(_durationOfHeroMovementPreventionBetweenAreas);
@@ -187,7 +187,7 @@ void BossFightController::Award(float points, BossFightEvent occasion) {
   OnBossFightEventAdded(occasion);
 }
 
-// The multiplier is only for the screen: a loop's points per damage already contain it.
+// The multiplier is only shown on the screen: a loop's points for damage already include it.
 void BossFightController::HandleBossEffectApplied(const EffectDataPtr& effect, bool) {
   using enum BossFightEvent::Type;
   const BossFightPointsData* points = TryGetPointsData(_loopCount);
@@ -201,13 +201,13 @@ void BossFightController::HandleBossEffectApplied(const EffectDataPtr& effect, b
   Award(hit.PointsPerDamage * hit.Damage, hit);
 }
 
-// These points are for taking part, so a failure earns them too.
+// Points for taking part are also given for a failed mission.
 void BossFightController::HandleMissionEnded(bool) {
   Award(_pointsForMissionCompletion, DescribeNow(BossFightEvent::Type::FightCompleted));
   for (const Ref<BossFightArea>& area : _areas) area->StopHazards();
 }
 
-// ---- The hero and his companions
+// ---- The hero and the companions
 
 void BossFightController::SetHazardActivation(bool isActive, Text spriteKey, Text warningLocalizationKey) {
   OnHazardActivationChanged(isActive, {std::move(spriteKey), std::move(warningLocalizationKey)});

@@ -18,38 +18,44 @@ class MissionController;
 
 struct BossFightControllerFields {
   List<Ref<BossFightArea>> _areas;
-  List<Ref<Encounter>> _encounters;                         // They are reset at the end of each loop.
+  List<Ref<Encounter>> _encounters;                         // Reset at the end of each loop.
   float _durationOfHeroMovementPreventionBetweenAreas = 5;  // Seconds.
-  OffscreenBufferRatios _heroTargetingBufferRatios;  // How far beyond the screen the hero finds the boss.
-  Ref<EvacuationByHelicopterSequence> _evacuationByHelicopterSequence;  // Looked for on the same object.
+  // How far outside the screen the hero can still target the boss.
+  OffscreenBufferRatios _heroTargetingBufferRatios;
+  // If null, the one on the same object.
+  Ref<EvacuationByHelicopterSequence> _evacuationByHelicopterSequence;
 };
 
-// Runs the fight in a boss's room: its loops, their timer and the points. In each loop the boss fights in one area
-// after the other, on one timer that pauses in between, until it takes a path that leads to no area.
+// Controls the fight in a boss's room: its loops, their timer and the points. In each loop the boss fights in
+// one area after another, until it takes a path that leads to no further area. The loop has a single timer,
+// which is paused between the areas.
 //
-// The mission fills the four links below, and calls SetupBossFightPointsDatas and Initialize. From then on the boss's
-// tree drives the fight: it calls SetupFight at the start of each loop, and the areas report the rest. The mission
-// listens, and begins the evacuation after the last loop, or when the timer runs out.
+// The mission sets the four links below and calls SetupBossFightPointsDatas() and Initialize(). From then on
+// the boss's behaviour tree controls the fight: it calls SetupFight() at the start of each loop, and the
+// areas report the rest. The mission starts the evacuation after the last loop, or when the timer has run
+// out.
 //
-// A loop without points data has no timer, gives no points, raises none of the loop's events, and can't win the fight.
+// A loop without points data has no timer, gives no points, raises no events of a loop, and can't win the
+// fight.
 class BossFightController : public BridgedComponent, BossFightControllerFields {
  public:
   using PointsByLoop = std::map<std::int32_t, BossFightPointsData>;
 
   Event<const BossFightEvent&> OnBossFightEventAdded;
-  Event<bool, const BossFightHazardEventArgs&> OnHazardActivationChanged;  // A warning to show or to hide.
+  // Raised when a warning has to be shown or hidden.
+  Event<bool, const BossFightHazardEventArgs&> OnHazardActivationChanged;
   Event<bool> OnSummonsEnabledChanged;
 
   Ref<IBossFightTimer> Timer;
   Ref<HealthBar> BossHealthBar;  // May be null.
   Ref<Tessarin::LayoutController> LayoutController;
-  const BossFight* BossFightData = nullptr;  // It belongs to the content, which outlives the mission.
+  const BossFight* BossFightData = nullptr;  // Points into the content, which outlives the mission.
 
   Ref<BossFightArea> ActiveArea;  // Null between two loops.
 
   void SetupBossFightPointsDatas(PointsByLoop pointsDatasByLoopCount, float pointsForMissionCompletion);
   void Initialize(MissionController& missionController, Hero& hero);
-  void SetupFight(BossCharacter& boss);  // The area closest to the boss becomes the active one.
+  void SetupFight(BossCharacter& boss);  // Activates the area that is closest to the boss.
 
   void SetSummonsEnabled(bool areActive) { OnSummonsEnabledChanged(areActive); }
   void SetHazardActivation(bool isActive, Text spriteKey, Text warningLocalizationKey);
@@ -64,7 +70,7 @@ class BossFightController : public BridgedComponent, BossFightControllerFields {
   }
   const BossFightPointsData* TryGetPointsData(std::int32_t loopCount) const;
   std::optional<std::int32_t> GetLoopDuration(std::int32_t loopCount) const;  // Seconds.
-  // The first of equally close ones; null without areas.
+  // Returns the first one of equally close areas, or null if there is none.
   BossFightArea* GetClosestArea(Vec2 xzPosition) const;
 
  protected:

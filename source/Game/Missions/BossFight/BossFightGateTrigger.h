@@ -11,18 +11,19 @@ class InteractiveObject;
 
 struct BossFightGateTriggerFields {
   List<Ref<NavVolume>> _navMeshModifierVolumes;  // They block the way while the gate is locked.
-  bool _requiresBossExitingToLock = true;        // Without effect: the hero alone closes the gate.
+  bool _requiresBossExitingToLock = true;        // Has no effect: the gate closes when the hero leaves.
   bool _unlockOnStart = false;
-  List<Ref<InteractiveObject>> _gateInteractiveObjects;  // The doors. Opening and closing both trigger them.
+  // The doors, which are triggered for opening as well as for closing.
+  List<Ref<InteractiveObject>> _gateInteractiveObjects;
 };
 
-// A gate between two areas of a boss fight. It begins locked, and once it is open it closes as soon as the hero leaves
-// its zone, on whichever side.
+// A gate between two areas of a boss fight. It is locked at first. When it has been opened, it closes as soon
+// as the hero leaves its zone on either side.
 class BossFightGateTrigger : public TriggerZone, BossFightGateTriggerFields {
  public:
   bool IsLocked() const { return _isLocked; }
-  void Lock();    // Does nothing when it is locked.
-  void Unlock();  // Triggers the doors even when it is open already.
+  void Lock();    // Does nothing if it is locked already.
+  void Unlock();  // Triggers the doors even if the gate is open already.
 
  protected:
   void onStart() override;

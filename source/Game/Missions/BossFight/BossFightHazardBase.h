@@ -5,13 +5,14 @@ namespace Tessarin {
 
 class AICharacter;
 
-// A zone of a BossFightArea that the hero arms by walking into it, and that then strikes during the fight.
+// Base of the dangerous zones in a BossFightArea. The hero triggers them by entering, and they attack during
+// the fight.
 class BossFightHazardBase : public TriggerZone {
  public:
   virtual void Initialize(AICharacter& boss);
   virtual void Stop() {}
 
-  // The count can fall below 0: two unlocks take three locks until the hazard is locked.
+  // The counter can become negative: after two unlocks, three locks are needed to lock the hazard.
   void Lock() { ++_lockCounter; }
   void Unlock() { --_lockCounter; }
   bool IsLocked() const { return _lockCounter > 0; }

@@ -93,7 +93,7 @@ void EvacuationByHelicopterSequence::TakeControlOfHero() {
   _hero->GetMovementBehaviour()->GetAgent()->setEnabled(true);
 }
 
-// He takes the longest complete path, or else the first partial one.
+// Takes the longest complete path, or the first incomplete one if there is none.
 void EvacuationByHelicopterSequence::MoveHeroToNewDestination() {
   NavAgent& agent = *_hero->GetMovementBehaviour()->GetAgent();
   std::map<float, NavPath> pathsByLength;
@@ -151,7 +151,8 @@ void EvacuationByHelicopterSequence::BoardHelicopter() {
   if (_boss) _boss->GetAnimationBehaviour()->TriggerAbility(AnimationClipSelector::Victory);
 }
 
-// Both animators play the given time at their next step, so it is the hero's time one frame ahead.
+// Sets the helicopter's animation to the hero's time, one frame ahead, because both animators show it in
+// their next step.
 Steps EvacuationByHelicopterSequence::SynchronizeJump() {
   co_yield seconds(kJumpBlendDuration);
   Animator& heroAnimator = *_hero->GetAnimationBehaviour()->GetAnimator();

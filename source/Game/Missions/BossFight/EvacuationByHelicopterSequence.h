@@ -14,41 +14,47 @@ class Hero;
 struct FXEventData;
 
 struct EvacuationByHelicopterSequenceFields {
-  std::int32_t HeroLowestReachableHealth = 1;  // Down to this health, the hero is flown out defeated.
+  // When the hero's health falls to this value, he is defeated and evacuated.
+  std::int32_t HeroLowestReachableHealth = 1;
   PlayBarkData _heroDefeatedPlayBarkData, _heroVictoriousPlayBarkData;
 
-  // The hero runs to one of so many points, which lie evenly on a circle of this radius around him.
+  // The hero runs to one of several points, which are spread evenly on a circle around him. This is its
+  // radius.
   float _pathDistance = 30;
   std::int32_t _numberOfPathsCalculated = 3;
 
   float _secondsBeforeHelicopterSpawning = 1;
   Ref<SceneObject> _helicopter;
-  // Looked for below the helicopter. Its graph needs the parameter "JumpTrigger" and the state "Jump".
+  // If null, the one on a child of the helicopter. Its graph needs the parameter "JumpTrigger" and the state
+  // "Jump".
   Ref<Animator> _helicopterAnimator;
-  float _spawnOffscreenDistance = 1;  // Beyond the screen's right border, as a fraction of the screen.
+  float _spawnOffscreenDistance = 1;  // The distance to the screen's right edge, as a share of the screen.
   Curve _helicopterRelativeSpeed{
-      {{0, 4}, {3, 1.5f}}};  // Added to the hero's, over the seconds since it appeared.
+      {{0, 4}, {3, 1.5f}}};  // Added to the hero's speed, over the seconds since the helicopter appeared.
   float _maxDistanceBetweenHelicopterAndHeroForHeroRotation = 1;
   float _maxDistanceBetweenHelicopterAndHeroForJump = 0.5f;
   float _durationOfHelicopterFlightPostJump = 3;               // Seconds.
   Ref<FXEventData> _onHelicopterEnterFX, _onHelicopterExitFX;  // May be null.
 };
 
-// How a boss mission ends, won or lost: the hero runs from the fight, a helicopter catches up with him from the right,
-// and he jumps aboard and is flown off. Afterwards he stays attached to it, immune and out of the player's control.
+// Shows the end of a boss mission after a victory or a defeat: the hero runs away from the fight, a
+// helicopter reaches him from the right, and he jumps aboard and is flown away. Afterwards he stays attached
+// to it, and is immune and can't be controlled.
 //
-// The helicopter's own object stays at the height of the ground, and the hero hangs at its origin.
+// The helicopter's own object stays on the ground; the hero is attached to its origin.
 class EvacuationByHelicopterSequence : public Component, EvacuationByHelicopterSequenceFields {
  public:
   using EvacuationByHelicopterSequenceFields::HeroLowestReachableHealth;
 
   Event<> OnSequenceCompleted;
 
-  // The boss may be null. A sequence that is playing begins anew.
+  // The boss may be null. A running sequence is restarted.
   void StartSequence(Hero& hero, BossCharacter* boss, bool isHeroVictorious);
-  void StopSequence();  // Where it is. The mission releases what it needs soon after play has ended.
+  // Stops at the current position. The mission releases the assets soon after the end of the fight.
+  void StopSequence();
   bool IsPlaying() const { return _isPlaying; }
-  // For designers: plays a defeat with the scene's hero and boss, and then puts the hero back instead of completing.
+  // For designers: plays a defeat with the hero and the boss of the scene, and then resets the hero instead
+  // of ending the mission.
   void TestSequence();
 
  protected:

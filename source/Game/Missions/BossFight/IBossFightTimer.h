@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// The countdown of one loop of a boss fight. The BossFightController drives it.
+// The countdown for a loop of a boss fight. The BossFightController controls it.
 class IBossFightTimer : public Component {
  public:
   virtual void Begin(float loopDuration, float pointsPerRemainingSecondAtLoopEnd) = 0;
@@ -11,7 +11,7 @@ class IBossFightTimer : public Component {
   virtual void Resume() = 0;
   virtual void End() = 0;
 
-  virtual bool IsInitialized() const = 0;      // True from Begin to End.
+  virtual bool IsInitialized() const = 0;      // Returns true between Begin() and End().
   virtual float GetTimeRemaining() const = 0;  // Seconds.
 };
 

@@ -13,7 +13,7 @@ template struct reflect::Class<Tessarin::Encounter, Tessarin::BridgedComponent, 
 namespace Tessarin {
 namespace {
 
-// What is no number buys nobody.
+// Converts a result that is not a number to 0.
 std::int32_t ClampWarpoints(double points) {
   using Limits = std::numeric_limits<std::int32_t>;
   return std::isnan(points)
@@ -21,7 +21,7 @@ std::int32_t ClampWarpoints(double points) {
              : static_cast<std::int32_t>(std::clamp<double>(points, Limits::min(), Limits::max()));
 }
 
-// Designers count on single precision, in which 1.1 times 300 is 330 and not a little more.
+// Designers expect single precision, in which 1.1 times 300 is exactly 330.
 std::int32_t ScaleWarpoints(std::int32_t budget, const GameContent& content, std::int32_t enemyPower) {
   const auto power = static_cast<float>(enemyPower);
   const float scale = Evaluate(content.Formulas.at("Warpoint_Scaling_Formula"), power);
@@ -73,7 +73,7 @@ void Encounter::PrepareSpawnTemplatesWithWarpoints(const MobChoiceContext& conte
   }
 }
 
-// ---- Beginning
+// ---- Start
 
 void Encounter::Initialize() {
   _currentWave = 0;
@@ -85,7 +85,7 @@ void Encounter::Initialize() {
   ArmTriggerZone();
 }
 
-// Staying counts too, for a hero who stands in the zone already.
+// Also handles a hero who is already in the zone.
 void Encounter::ArmTriggerZone() {
   if (!_triggerZone) return;
   DisarmTriggerZone();
@@ -105,8 +105,8 @@ void Encounter::HandleTriggerZoneEntered(Collider& collider) {
   InitializeEncounter();
 }
 
-// A wave with a timer doesn't wait for its encounter, and may have started or even ended by now. Any other wave
-// begins anew, whatever the mobs that outlived a reset have done to it.
+// A wave with a timer doesn't wait for its encounter, so it may have started or ended already. All other
+// waves start from the beginning, even if mobs have survived a reset.
 void Encounter::InitializeEncounter() {
   for (const Ref<Wave>& wave : _waves) {
     if (!wave) continue;
@@ -122,15 +122,15 @@ void Encounter::InitializeEncounter() {
   SetStatus(EncounterStatus::Initialized);
 }
 
-// The monitor listens only after it has initialised the encounter.
+// Waits a frame, because the monitor listens only after it has initialised the encounter.
 Task<> Encounter::CompleteOnNextFrameAsync() {
   co_await nextFrame();
   if (_wavesLeft == 0 && _status != EncounterStatus::Completed) CompleteEncounter();
 }
 
-// ---- Following the waves
+// ---- Events of the waves
 
-// A wave that a reset cut short is still followed, and must not count twice.
+// A wave that was reset still has its listeners. Removes them first, so that it doesn't count twice.
 void Encounter::Follow(Wave& wave) {
   StopFollowing(wave);
   wave.OnStarted.add(this, &Encounter::HandleWaveStarted);
@@ -177,7 +177,7 @@ void Encounter::ReportProgress() const {
   if (GetWavesCount() >= 2) OnMultiWavesEncounterUpdated({_currentWave, GetWavesCount(), _status});
 }
 
-// ---- Ending
+// ---- End
 
 void Encounter::CompleteEncounter() {
   SetStatus(EncounterStatus::Completed);

@@ -9,10 +9,10 @@ namespace Tessarin {
 enum class EncounterTriggerCondition { RoomEnter, TriggerZoneEnter };
 
 struct EncounterFields {
-  bool IsOptional = false;  // The room doesn't wait for it.
+  bool IsOptional = false;  // The room can be completed without it.
   bool _ignoreWarpointBudget = false;
-  bool _ignorePlayerProgressionLevel = false;  // Meant for the encounters of tutorials and objectives only.
-  List<Ref<Wave>> _waves;                      // Without any, it never completes.
+  bool _ignorePlayerProgressionLevel = false;  // Only for encounters of tutorials and objectives.
+  List<Ref<Wave>> _waves;                      // If empty, the encounter never completes.
 
   EncounterTriggerCondition _triggerCondition = EncounterTriggerCondition::RoomEnter;
   Ref<TriggerZone> _triggerZone;
@@ -21,10 +21,10 @@ struct EncounterFields {
   List<Ref<InteractiveObjectSpawner>> _objectsToSpawnOnEnd;
   List<Ref<TriggerableObject>> _objectsToTriggerOnEnd;
 
-  // What all its mobs must be, beside what their own slots ask for. One pair of masks for each tag set.
+  // Requirements for all mobs, in addition to those of each slot. One pair of masks for each tag set.
   List<Ref<TagTypeSet>> _tagSetList;
   List<MaskTuple> _maskTupleList;
-  Ref<MobTagDatabase> _mobTagDatabase;  // For tools. Each slot has its own database to choose from.
+  Ref<MobTagDatabase> _mobTagDatabase;  // For tools. Each slot has its own database.
 };
 
 // A fight of one or more waves. The room's EncounterMonitor prepares and initialises it.
@@ -33,28 +33,30 @@ class Encounter : public BridgedComponent, EncounterFields {
   Event<Encounter&> OnCompleted;
   Event<DamageableBase&> OnMobDefeated;
   Event<CharacterBase&> OnMobSpawned;
-  // When a wave starts or the status changes, and only with two waves or more.
+  // Raised when a wave starts or the status changes, if there are at least two waves.
   Event<const MultiWavesEncounterData&> OnMultiWavesEncounterUpdated;
 
   using EncounterFields::IsOptional;
-  // At first what its slots contribute. After the mobs are chosen, what is left of the scaled budget.
+  // At first the sum of its slots' contributions. When the mobs have been chosen, the unused part of the
+  // scaled budget.
   std::int32_t WarpointBudget = 0;
 
-  // Only a wave that alerts the whole encounter makes it Started.
+  // The status Started is only reached through a wave that alerts the whole encounter.
   EncounterStatus GetStatus() const { return _status; }
   int GetWavesCount() const { return static_cast<int>(_waves.size()); }
   const List<Ref<Wave>>& GetWaves() const { return _waves; }
   const List<Ref<TagTypeSet>>& GetTagSetList() const { return _tagSetList; }
   const List<MaskTuple>& GetMaskTupleList() const { return _maskTupleList; }
   const Ref<MobTagDatabase>& GetMobTagDatabase() const { return _mobTagDatabase; }
-  void FillSpawnsList(std::vector<Ref<WaveSpawn>>& spawns) const;  // Appends them, wave by wave.
+  void FillSpawnsList(std::vector<Ref<WaveSpawn>>& spawns) const;  // Appends them in the order of the waves.
 
-  // Scales the budget to the enemies' power, and lets the slots spend it in their order. Those that come after it is
-  // used up bring no mob. A formula that the content lacks throws NotFoundError.
+  // Adapts the budget to the enemies' power, and chooses the mobs slot by slot. When the budget is used up,
+  // the remaining slots get no mob. Throws NotFoundError if the content has no such formula.
   void PrepareSpawnTemplatesWithWarpoints(const MobChoiceContext& context, std::int32_t enemyPower);
-  void Initialize();  // Begins it, or lets it wait for its trigger zone.
+  void Initialize();  // Starts the encounter, or waits for its trigger zone.
   void CompleteEncounter();
-  // Completes it, and lets its trigger zone bring the waves once more. Only Initialize() makes them count again.
+  // Completes the encounter. Its trigger zone can then start the waves again, but they only count after
+  // another Initialize().
   void Reset(bool shouldKillSpawns);
 
  protected:
@@ -80,7 +82,7 @@ class Encounter : public BridgedComponent, EncounterFields {
 
   Map<MaskTuple> _tagIDToMaskDict;
   int _wavesLeft = 0;
-  int _currentWave = 0;  // How many have started.
+  int _currentWave = 0;  // The number of waves that have started.
   EncounterStatus _status = EncounterStatus::Initialized;
 };
 

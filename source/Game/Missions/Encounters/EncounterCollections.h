@@ -2,7 +2,7 @@
 #include "Core/Bridge/BridgedComponentCollectionController.h"
 #include "Game/Missions/Encounters/EncounterMonitor.h"
 
-// The encounters of a room, in the order in which they were created.
+// The encounters of a room, in the order of their creation.
 namespace Tessarin {
 
 struct EncounterCollectionController : BridgedComponentCollectionController<Encounter> {
@@ -12,7 +12,7 @@ struct EncounterCollectionController : BridgedComponentCollectionController<Enco
 
 struct EncounterMonitorCollectionController : BridgedComponentCollectionController<EncounterMonitor> {
   using BridgedComponentCollectionController::BridgedComponentCollectionController;
-  // Null in a room without one, whose encounters then never begin.
+  // Returns null in a room without a monitor. Its encounters never start.
   EncounterMonitor* GetEncounterMonitor() const { return TryGetFirst(); }
 };
 

@@ -3,29 +3,31 @@
 
 namespace Tessarin {
 
-// What happens when the last mandatory encounter is completed.
+// The objects for the end of the last mandatory encounter.
 struct EncounterMonitorFields {
   List<Ref<InteractiveObjectSpawner>> _objectsToSpawnOnEnd;
   List<Ref<TriggerableObject>> _objectsToTriggerOnEnd;
 };
 
-// Runs all encounters of a room, which has one monitor. The functions stand in the order in which a mission calls them.
+// Controls all encounters of a room, which has one monitor. The functions are listed in the order in which a
+// mission calls them.
 class EncounterMonitor : public BridgedComponent, EncounterMonitorFields {
  public:
-  // With the name of the encounter's object, and whether all mandatory ones are completed now. An optional encounter
-  // always reports false.
+  // Passes the name of the encounter's object, and whether all mandatory encounters are now completed. For an
+  // optional encounter the flag is always false.
   Event<const std::string&, bool> OnEncounterCompleted;
 
   const std::vector<Ref<Encounter>>& GetEncounters() const { return _encounters; }
 
   void AddEncounters(std::span<const Ref<Encounter>> encounters);
-  // Chooses the mobs. Each encounter has a budget of its own.
+  // Chooses the mobs. Each encounter has its own budget.
   void InitializeRandomSpawnersWithWarpoints(const MobChoiceContext& context, std::int32_t enemyPower);
   void FillSpawnsList(std::vector<Ref<WaveSpawn>>& spawns) const;  // Appends them.
-  void HoldWaves() const { SetWavesEnabled(false); }  // Until play begins, their timers don't run either.
-  void InitializeEncounters();                        // When play begins.
-  void Reset(bool shouldKillSpawns);                  // Completes all, and begins them anew.
-  void FillCompletedWaveIds(std::vector<int>& completedWaveIds) const;  // Replaces what the list held.
+  // Before the fight starts, timers of waves must not run either.
+  void HoldWaves() const { SetWavesEnabled(false); }
+  void InitializeEncounters();        // Call it when the fight starts.
+  void Reset(bool shouldKillSpawns);  // Completes all encounters and initialises them again.
+  void FillCompletedWaveIds(std::vector<int>& completedWaveIds) const;  // Replaces the contents of the list.
   void ClearEncounters() { _encounters.clear(); }
 
  protected:

@@ -3,12 +3,12 @@
 
 namespace Tessarin {
 
-// A view of the two lists that designers attach to a moment, such as the end of a wave. Empty entries are skipped.
+// The objects that designers have assigned to an event, such as the end of a wave. Empty entries are skipped.
 struct EventObjects {
   const List<Ref<InteractiveObjectSpawner>>& ToSpawn;
   const List<Ref<TriggerableObject>>& ToTrigger;
 
-  // Tells the spawners among them which moment theirs is, so that they get the rewards that are meant for it.
+  // Sets the event of the spawners among them, which then get the rewards for this event.
   void SetCondition(RoomEventCondition condition) const {
     for (const auto& each : ToSpawn)
       if (each) each->SetSpawnCondition(condition);

@@ -4,11 +4,11 @@ namespace Tessarin {
 
 class Hero;
 
-// The side of the screen from which a character comes.
+// The edge of the screen at which a character appears.
 enum class OutsideScreenSpawnMode : std::int32_t { Right, Left, Top, Bottom, BehindHero, InFrontOfHero };
 
 namespace OutsideScreenSpawnUtils {
-// In radians, seen from the middle of the screen: 0 is its right, pi / 2 its top.
+// Returns radians, as seen from the middle of the screen: 0 is right and pi / 2 is up.
 float GetSpawnRadAngle(OutsideScreenSpawnMode spawnMode, const Hero& hero);
 }  // namespace OutsideScreenSpawnUtils
 

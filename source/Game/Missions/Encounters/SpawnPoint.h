@@ -11,7 +11,7 @@ struct SpawnPointFields {
   Color _diskColor{1, 0, 0, 1};  // For tools that draw it.
 };
 
-// Marks where a character appears, and which way it looks.
+// Marks the position and the direction in which a character appears.
 class SpawnPoint : public BridgedComponent, SpawnPointFields {
  public:
   using SpawnPointFields::Types;
@@ -22,7 +22,7 @@ class SpawnPointCollectionController : public BridgedComponentCollectionControll
  public:
   using BridgedComponentCollectionController::BridgedComponentCollectionController;
 
-  // The first of that type. Both throw NotFoundError when the room has none.
+  // Returns the first spawn point of that type. Both functions throw NotFoundError if the room has none.
   SpawnPoint& GetHeroSpawnPoint() const { return GetFirst(SpawnPoint::Types::Hero, "the hero"); }
   SpawnPoint& GetCompanionSpawnPoint() const { return GetFirst(SpawnPoint::Types::Companion, "companions"); }
 

@@ -11,7 +11,8 @@ template struct reflect::Class<Tessarin::Wave, engine::Component, Tessarin::Wave
 namespace Tessarin {
 namespace {
 
-// Mobs that outlive a reset can still end their wave. Unless it has a timer, it is fought anew once it is initialised.
+// Mobs that have survived a reset can still complete their wave. Unless the wave has a timer, it starts again
+// when it is initialised.
 bool StaysCompleted(const Wave& wave) {
   return wave.IsCompleted() &&
          (wave.IsInitialized() || wave.GetTriggerCondition() == WaveTriggerCondition::Timer);
@@ -43,7 +44,7 @@ void Wave::onCreated() {
   GetEndObjects().SetCondition(RoomEventCondition::WaveEnd);
 }
 
-// ---- Waiting
+// ---- Conditions for the start
 
 void Wave::Initialize() {
   if (_isInitialized) return;
@@ -54,7 +55,7 @@ void Wave::Initialize() {
   if (_triggerCondition == WaveTriggerCondition::WavesCompleted) AwaitListedWaves();
 }
 
-// A listed wave may be over already: one with a timer, or one of an earlier encounter.
+// A wave in the list may be completed already: one with a timer, or one of an earlier encounter.
 void Wave::AwaitListedWaves() {
   for (const Ref<WaveSpawn>& spawn : _spawns)
     if (spawn) spawn->IsTargetingHeroWhenSpawned = true;
@@ -82,7 +83,7 @@ void Wave::onUpdate() {
   if (_startTimeDelay <= 0) StartWave();
 }
 
-// A wave without slots can't tell whether the room is ready, so it waits for its encounter.
+// A wave without slots doesn't know whether the room is ready, so it waits for its encounter.
 bool Wave::AreMobsPreloaded() const {
   bool hasSpawns = false;
   for (const Ref<WaveSpawn>& spawn : _spawns) {
@@ -93,7 +94,7 @@ bool Wave::AreMobsPreloaded() const {
   return hasSpawns || _isInitialized;
 }
 
-// ---- Fighting
+// ---- The fight
 
 void Wave::StartWave() {
   _charactersLeft = 0;
@@ -109,7 +110,8 @@ void Wave::StartWave() {
   _isStarted = true;
 }
 
-// A mob that outlived a reset is still followed, and must not count twice.
+// A mob that has survived a reset still has its listeners. Removes them first, so that it doesn't count
+// twice.
 void Wave::Follow(WaveSpawn& spawn, AICharacter& mob) {
   auto& onTargetChanged = mob.GetTargetingBehaviour()->OnTargetChanged;
   onTargetChanged.remove(this);
@@ -121,7 +123,7 @@ void Wave::Follow(WaveSpawn& spawn, AICharacter& mob) {
   mob.WaveId = GetWaveId();
 }
 
-// Not at once: while an encounter is initialised, its later waves and the monitor don't listen yet.
+// Waits a frame: while an encounter is initialised, its later waves and the monitor have no listeners yet.
 Task<> Wave::CompleteOnNextFrameAsync() {
   const int resetCount = _resetCount;
   co_await nextFrame();
@@ -137,7 +139,7 @@ void Wave::HandleTargetChanged(CharacterBase& mob, Target* target) {
   OnMobEngaged(*this, mob);
 }
 
-// Mobs that go with the room report their death too, but nobody has defeated them.
+// Mobs that are removed with the room are reported as killed too, but were not defeated by anybody.
 void Wave::HandleMobKilled(DamageableBase& mob) {
   if (object().beingDestroyed()) return;
   OnMobDefeated(mob);

@@ -72,7 +72,8 @@ const MobTemplate* WaveSpawn::SelectTemplateByTags(const MobChoiceContext& conte
   return _mobTemplate.get();
 }
 
-// The encounter adds to what the slot asks for. The mission replaces it, but only for sets that are asked for at all.
+// The encounter's requirements are added to those of the slot. Those of the mission replace them, but only
+// for tag sets that are required already.
 void WaveSpawn::MergeMasks(const Map<MaskTuple>& encounterTagsDict, const List<Tag>& missionTags) {
   for (const auto& [tagSetId, encounterMasks] : encounterTagsDict) {
     MaskTuple& masks = _tagSetToMasksDict[tagSetId];
@@ -96,7 +97,7 @@ const MobTemplate* WaveSpawn::GetCheapestMob(std::span<const MobTemplate* const>
                           [&](const MobTemplate* each) { return each->GetWarpointCost(content); });
 }
 
-// ---- Making it
+// ---- Creating the mob
 
 void WaveSpawn::AssignLoadedAsset(const SceneObject& loadedObject) {
   _loadedCharacter = loadedObject.find<AICharacter>();
@@ -133,7 +134,7 @@ void WaveSpawn::HandleMobKilled(DamageableBase& mob) {
   setEnabled(false);
 }
 
-// ---- Spawning it
+// ---- Spawning the mob
 
 void WaveSpawn::StartDelayedSpawning() {
   if (_aiCharacter) forget(SpawnAfterDelayAsync());
@@ -186,7 +187,7 @@ Task<> WaveSpawn::SpawnAtClosestPointAsync() {
   co_await _aiCharacter->SpawnAsync(UseSpawnPoint(*closest->Value));
 }
 
-// Also gives the mob the clip and the direction that belong to the place.
+// Also sets the mob's spawning clip and its direction, which belong to the position.
 std::optional<Vec3> WaveSpawn::PickRandomSpawnPosition() {
   std::vector<const SpawnWeightBase*> weightedSpawns;
   for (const auto& entry : _outsideScreenSpawnModes) weightedSpawns.push_back(&entry);
@@ -206,7 +207,7 @@ std::optional<Vec3> WaveSpawn::PickRandomSpawnPosition() {
   return picked == &_spawnInHideoutsWeight ? FindHideoutPosition() : std::nullopt;
 }
 
-// The place lies on a path from the hero, so the mob can reach him.
+// The position is on a path from the hero, so the mob can reach him.
 std::optional<Vec3> WaveSpawn::FindPositionOutsideScreen(OutsideScreenSpawnMode mode) {
   constexpr NavFilter kFilter{.areaMask = NavMeshAreas::kReachable};
   const Hero& hero = *GetHero();
@@ -236,7 +237,7 @@ void WaveSpawn::SelectSpawningClip(const SpawnWeightBase& entry) const {
   _aiCharacter->GetAnimationBehaviour()->SelectedSpawningClips.push_back(entry.SpawnClipSelector);
 }
 
-// Turns the mob the way that the point looks, and answers where it is.
+// Turns the mob in the direction of the spawn point, and returns the point's position.
 Vec3 WaveSpawn::UseSpawnPoint(const SpawnPoint& point) const {
   _aiCharacter->transform().lookAlong(point.transform().forward());
   return MathUtils::X0Z(point.transform().position());

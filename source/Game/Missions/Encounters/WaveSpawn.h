@@ -21,7 +21,7 @@ class Hero;
 class LayoutController;
 struct ActionModeCharacterLoadingParameters;
 
-// One way for a mob to arrive, which is drawn by its weight.
+// One of several ways to appear, with the weight for the random choice.
 struct SpawnWeightBase {
   AnimationClipSelector SpawnClipSelector = AnimationClipSelector::Default;
   std::int32_t Weight = 1;
@@ -33,15 +33,15 @@ struct SpawnWeight : SpawnWeightBase {
   using Fields = reflect::Derived<SpawnWeightBase, &SpawnWeight::Value>;
 };
 
-// ClosestToHero looks at the spawn points only, and ignores their weights.
+// ClosestToHero only considers spawn points, and ignores their weights.
 enum class SpawnPointSelectionType { Randomized, ClosestToHero };
 
-// What a mission asks of the mobs that are chosen by their tags.
+// The mission's requirements for mobs that are chosen by their tags.
 struct MobChoiceContext {
   Random& LevelGenerationRandom;
-  const List<Tag>& MissionTags;  // Those of the mission and of its objectives.
+  const List<Tag>& MissionTags;  // The tags of the mission and its objectives.
   const GameContent& Content;
-  std::int32_t DifficultyProgressionLevel = 0;  // Mobs of a higher level don't appear.
+  std::int32_t DifficultyProgressionLevel = 0;  // Mobs of a higher level are not chosen.
 };
 
 class WaveSpawn;
@@ -51,34 +51,34 @@ struct WaveSpawnFields {
 
   std::int32_t _warpointContribution = 100;  // Its share of the encounter's budget.
   std::int32_t _rank = 0;
-  Ref<const MobTemplate> _mobTemplate;  // Null: it is chosen by tags.
+  Ref<const MobTemplate> _mobTemplate;  // If null, it is chosen by tags.
 
-  // For arrivals from outside the screen. A negative ratio lies beyond the screen's border.
+  // For mobs that appear outside the screen. Positions with a negative ratio are beyond the edge.
   float _maxSpawnDistance = 14;  // Along the path from the hero.
   OffscreenBufferRatios _offscreenBufferRatios = OffscreenBufferRatios::All(_kDefaultOffscreenBufferRatio);
-  float _outsideScreenSpawnMaxOffsetDistance = 10;  // Along the border.
-  // An entry's sides are tried in order.
+  float _outsideScreenSpawnMaxOffsetDistance = 10;  // Along the edge of the screen.
+  // The sides in an entry are tried in this order.
   List<SpawnWeight<List<OutsideScreenSpawnMode>>> _outsideScreenSpawnModes;
 
   SpawnWeightBase _spawnInHideoutsWeight{.Weight = 0};
-  Ref<SpawnPoint> _spawnPoint;  // Counts as one more entry of _spawnPoints, with weight 1.
+  Ref<SpawnPoint> _spawnPoint;  // Added to _spawnPoints with weight 1.
   List<SpawnWeight<Ref<SpawnPoint>>> _spawnPoints;
   SpawnPointSelectionType _spawnPointSelectionType = SpawnPointSelectionType::Randomized;
 
   float _minSpawnDelaySeconds = 0, _maxSpawnDelaySeconds = 0;
-  // Whom the mob guards: somebody who stands in the room, or the mob of another slot.
+  // The character that the mob protects: one in the room, or the mob of another slot.
   Ref<DamageableBase> _targetToProtect;
   Ref<WaveSpawn> _slotToProtect;
   bool _isPatrolAllowed = true;
 };
 
-// A slot of a wave that brings one mob. The mob is made before play and waits hidden below it; when no place is found
-// for it, it appears right there. A slot without a template brings nobody. The functions stand in the order in which
-// they are called.
+// A slot of a wave, which spawns one mob. The mob is created before the fight, and is hidden below the slot's
+// object. If no other position is found, it appears there. A slot without a template spawns nothing. The
+// functions are listed in the order in which they are called.
 class WaveSpawn : public TagFilteringObject<MobTemplate>, WaveSpawnFields {
  public:
   Event<CharacterBase&> OnMobPreloaded;
-  Event<CharacterBase&> OnMobSpawned;  // After its spawning animation.
+  Event<CharacterBase&> OnMobSpawned;  // Raised after the mob's spawning animation.
 
   bool IsTargetingHeroWhenSpawned = false;
 
@@ -92,31 +92,31 @@ class WaveSpawn : public TagFilteringObject<MobTemplate>, WaveSpawnFields {
   bool IsUsingTags() const { return !_mobTemplate && _tagDatabase; }
 
   // ---- Choosing the mob
-  void SelectTemplateById(const Text& id);  // An id that its database doesn't hold changes nothing.
-  // Draws one of those that fit, or takes the cheapest when that one costs too much. Null when it can't afford any,
-  // and when it doesn't use tags.
+  void SelectTemplateById(const Text& id);  // Does nothing for an id that is not in its database.
+  // Chooses a random matching mob, or the cheapest one if the budget doesn't suffice. Returns null if that is
+  // too expensive as well, or if the slot doesn't use tags.
   const MobTemplate* SelectTemplateByTags(const MobChoiceContext& context,
                                           const Map<MaskTuple>& encounterTagsDict,
                                           std::int32_t currentPointsBudget,
                                           bool ignorePlayerProgressionLevel);
-  // It can't choose without a budget.
+  // A budget is needed; use the function above.
   const MobTemplate* SelectTemplateByTags(Random&) override { return nullptr; }
-  // The first of those with the lowest cost.
+  // Returns the first one with the lowest cost.
   static const MobTemplate* GetCheapestMob(std::span<const MobTemplate* const> contenders,
                                            const GameContent& content);
 
-  // ---- Making it. Initialize is for every slot, the others for those with a template.
+  // ---- Creating the mob. Initialize() is for all slots, the other functions only for those with a template.
   void AssignLoadedAsset(const SceneObject& loadedObject);
   void Initialize(Ref<CharactersController> charactersController, Ref<Camera> mainCamera);
   void Instantiate();
   void LoadCharacterData(const ActionModeCharacterLoadingParameters& loadingParameters,
                          Ref<LayoutController> layoutController);
   const Ref<AICharacter>& GetAICharacter() const { return _aiCharacter; }
-  bool IsPreloaded() const;  // Its mob exists, or it is settled that it has none.
+  bool IsPreloaded() const;  // Returns true if its mob exists, or if it is certain that it has none.
 
-  // ---- For its wave. Both do nothing without a mob.
+  // ---- For its wave. Both functions do nothing without a mob.
   void StartDelayedSpawning();
-  void Despawn();  // Also calls off a mob that is still to come.
+  void Despawn();  // Also cancels a mob that has not appeared yet.
 
  protected:
   void onCreated() override;

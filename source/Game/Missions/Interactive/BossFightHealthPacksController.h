@@ -4,10 +4,10 @@
 
 namespace Tessarin {
 
-// Puts health packs on the crate spawners of a boss fight's areas, anew for each loop.
+// Places health packs on the crate spawners in a boss fight's areas, anew for each loop.
 class BossFightHealthPacksController {
  public:
-  // The id of the reward and of its template.
+  // The id of the reward, which is also that of its template.
   static constexpr std::string_view kRewardType = "Crate_HealSelf";
 
   BossFightHealthPacksController(Ref<const InteractiveObject> healthPackPrefab,
@@ -15,7 +15,7 @@ class BossFightHealthPacksController {
       : _healthPackPrefab(std::move(healthPackPrefab)),
         _crateCollectionController(std::move(crateCollectionController)) {}
 
-  // The packs of the last call vanish first, unless they are persistent.
+  // First removes the health packs of the previous call, unless they are persistent.
   void SetupHealthPacks(int currentBossLoop, const BossFight& bossFightData,
                         const InteractiveObjectServices& services);
 

@@ -55,7 +55,7 @@ bool HittableInteractiveObject::PrepareColliders() {
   return hasChanged;
 }
 
-// Fliers pass over it, so their mesh is left alone.
+// Flying characters pass over it, so their navigation mesh stays unchanged.
 bool HittableInteractiveObject::PrepareNavVolumes() {
   const int area = static_cast<int>(_isHeavyDestructible ? NavMeshArea::HeavyDestructible
                                                          : NavMeshArea::LightDestructible);

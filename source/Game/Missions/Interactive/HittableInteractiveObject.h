@@ -5,17 +5,19 @@
 namespace Tessarin {
 
 struct HittableInteractiveObjectFields {
-  std::uint32_t _hitters = ShiftedLayerIds::Projectile;  // The layers whose colliders count as hits.
-  bool _isHeavyDestructible = false;                     // It decides the layer and the navigation area.
+  std::uint32_t _hitters = ShiftedLayerIds::Projectile;  // The layers whose colliders can hit it.
+  bool _isHeavyDestructible = false;                     // Determines its layer and its navigation area.
 };
 
-// An obstacle that can be shot or run down. It needs a collider, and mostly a NavVolume.
+// An obstacle that can be destroyed by projectiles or charging characters. It needs a collider, and usually a
+// NavVolume.
 class HittableInteractiveObject : public InteractiveObject, HittableInteractiveObjectFields {
  public:
-  Event<const IProjectileWeightProvider*> OnHit;  // Null for a hitter without a weight, which isn't counted.
+  // Passes null for a hit without a weight, which is not counted.
+  Event<const IProjectileWeightProvider*> OnHit;
 
   std::uint32_t GetHitters() const { return _hitters; }
-  // Of its whole life; a reset doesn't clear them.
+  // Hits since its creation. A reset doesn't clear them.
   int GetNumberOfLightHits() const { return _numberOfLightHits; }
   int GetNumberOfMediumHits() const { return _numberOfMediumHits; }
   int GetNumberOfHeavyHits() const { return _numberOfHeavyHits; }

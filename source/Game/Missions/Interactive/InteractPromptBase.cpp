@@ -72,7 +72,7 @@ void InteractPromptBase::SetTitleText(Text text) {
 
 bool InteractPromptBase::IsInteractable() const { return !_button->locked(); }
 
-// What can't be used yet may float where the thumb rests that moves the hero. It must not stop him.
+// A button that can't be used yet must not block touches: it may be where the player's thumb moves the hero.
 void InteractPromptBase::SetIsInteractable(bool isInteractable) {
   _button->setInteractable(isInteractable);
   if (auto* group = _button->object().find<CanvasGroup>()) group->blocksTouches = isInteractable;
@@ -116,7 +116,8 @@ void FloatingInteractButton::Initialize(Ref<const ILocalizationProvider> localiz
                                             _interactPromptOffset);
 }
 
-// A hero who stands behind the object would be hidden, so it goes back as far as he does, to above his head.
+// A hero behind the object would be hidden by it. The button is moved back to his position and above his
+// head.
 void FloatingInteractButton::onLateUpdate() {
   const InteractiveObject* owner = GetInteractiveObject().get();
   const Hero* hero = owner ? owner->GetHero() : nullptr;

@@ -20,17 +20,17 @@ struct InteractPromptBaseFields {
   Ref<Button> _button;
   Ref<Label> _titleTextMesh;
   Vec3 _interactPromptOffset;
-  // Shown while the conditions of a use are met, and while they are not.
+  // Active while the conditions for using the object are met, and while they are not.
   List<Ref<SceneObject>> _activeGameObjectsWhenPromptIsInteractable,
       _activeGameObjectsWhenPromptIsNotInteractable;
-  // How a use is refused.
+  // Played when a use is refused.
   FXData _wrongInteractionFX;
   Ref<SpeechBubbleBehaviour> _speechBubble;
   float _speechBubbleDuration = 5;
 };
 
-// The button by which the player uses an interactive object. The object makes it, and its InteractedStateTransition
-// drives it.
+// The button with which the player uses an interactive object. The object creates it, and its
+// InteractedStateTransition controls it.
 class InteractPromptBase : public Component, protected InteractPromptBaseFields {
  public:
   virtual void Initialize(Ref<const ILocalizationProvider> localizationProvider,
@@ -41,17 +41,17 @@ class InteractPromptBase : public Component, protected InteractPromptBaseFields 
     _interactiveObject = std::move(interactiveObject);
   }
 
-  // Until there is a localization provider, the title is the template's key.
+  // Without a localisation provider, the title is the template's key.
   void SetInteractPromptTemplate(Ref<const InteractPromptTemplate> promptTemplate);
   Text GetTitleText() const;
   void SetTitleText(Text text);
 
-  bool IsInteractable() const;  // Whether the button takes a touch at all.
+  bool IsInteractable() const;  // Returns whether the button reacts to touches at all.
   void SetIsInteractable(bool isInteractable);
-  // Without them a touch is refused.
+  // If false, a touch is refused.
   void SetAreConditionsMetForInteraction(bool areConditionsMetForInteraction);
 
-  // The listeners hear of the touches that were not refused.
+  // The action is called for touches that are not refused.
   void AddListener(const Tracked* owner, std::function<void()> action) {
     _onClickEvent.add(owner, std::move(action));
   }
@@ -74,7 +74,8 @@ class InteractPromptBase : public Component, protected InteractPromptBaseFields 
   bool _areConditionsMetForInteraction = false;
 };
 
-// A prompt that lies on the floor, at its object. It follows that also in a room that has no floor for widgets.
+// A prompt that lies on the floor at its object. It also follows the object in a room without a floor for
+// widgets.
 class InteractButton : public InteractPromptBase {
  public:
   void Initialize(Ref<const ILocalizationProvider> localizationProvider,
@@ -88,7 +89,7 @@ struct FloatingInteractButtonFields {
   Ref<WorldSpaceTransformFollower> _worldSpaceTransformFollower;
 };
 
-// A prompt that floats at its object's anchor.
+// A prompt in the air at its object's anchor.
 class FloatingInteractButton : public InteractPromptBase, FloatingInteractButtonFields {
  public:
   void Initialize(Ref<const ILocalizationProvider> localizationProvider,

@@ -29,7 +29,7 @@ template struct reflect::Class<Tessarin::DNAInteractiveObject, Tessarin::Interac
 namespace Tessarin {
 namespace {
 
-// Both answer whether they have changed anything.
+// Both functions return whether they have changed anything.
 template <class T>
 bool FillEmptyLink(Ref<T>& link, T* found) {
   if (link || !found) return false;
@@ -86,7 +86,7 @@ Hero* InteractiveObject::GetHero() const {
   return _services.Characters ? _services.Characters->GetHero().get() : nullptr;
 }
 
-// ---- Life
+// ---- Setup and updates
 
 void InteractiveObject::onCreated() {
   TriggerableObject::onCreated();

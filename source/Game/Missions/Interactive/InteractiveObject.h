@@ -22,20 +22,20 @@ class Trackable;
 struct PopupData;
 
 struct InteractiveObjectFields {
-  List<InteractiveObjectStateFields> _states;  // The first is the default state.
+  List<InteractiveObjectStateFields> _states;  // The first one is the default state.
   int _currentStateIndex = 0;
   List<Ref<SceneObject>> _objectsToActivateOnReset, _objectsToDeactivateOnReset;
 
   Ref<InteractPromptBase> _interactPromptPrefab;
   Ref<Transform> _interactPromptAnchor;
 
-  Ref<InteractiveObjectSpawner> _rewardSpawner;  // Holds the rewards that this object drops.
+  Ref<InteractiveObjectSpawner> _rewardSpawner;  // Contains the rewards that this object drops.
   Ref<Picture> _rewardImage;
-  Curve _collectionSpeedCurve;  // Metres a frame, over the seconds of the flight to the hero.
-  Curve _dropCurve;             // The height over the seconds of the drop, which ends at its last key.
+  Curve _collectionSpeedCurve;  // Metres per frame, over the seconds of the flight to the hero.
+  Curve _dropCurve;             // The height over the seconds of the drop, which ends at the last key.
   float _maxCollectionTime = 5;
 
-  // PrepareForBuild() fills the links below, unless this is false.
+  // If true, PrepareForBuild() sets the references below.
   bool _isUsingPrefabsUpdater = true;
   Ref<Animator> _animator;
   Ref<Trackable> _trackableComponent;
@@ -44,34 +44,34 @@ struct InteractiveObjectFields {
   Ref<TargetingBehaviour> _targetingBehaviour;
 };
 
-// A scripted prop of a room: a crate, a gate, something to search or to pick up. It is a small state machine whose
-// transitions do all that it does. A pick-up, for one:
+// An interactive object in a room: a crate, a gate, something to search or to collect. It is a small state
+// machine, whose transitions cause everything that it does. For example an object that can be collected:
 //
 //   "InteractiveObject": {"_states": [{"_name": "Lying", "_triggerZoneEnteredTransitions": [
 //     {"_triggerZone": "#Zone", "_settings": {"IsGivingRewards": true, "IsDestroyingObject": true}}]}]}
 //
-// Its current state runs only while it is enabled, and begins anew each time that it is switched on.
+// The current state is active only while the object is enabled, and restarts at each activation.
 class InteractiveObject : public TriggerableObject,
                           public IPrepareForBuild,
                           protected InteractiveObjectFields {
  public:
-  // The old and the new; either may be null.
+  // Passes the old and the new state; either may be null.
   Event<InteractiveObjectState*, InteractiveObjectState*> OnStateChanged;
-  std::optional<std::int32_t> WaveId;  // The wave that has dropped it.
+  std::optional<std::int32_t> WaveId;  // The wave whose mobs have dropped it.
 
-  // Binds it to the mission. The crate rewards are the contents of a reward that is a collection.
+  // Connects it to the mission. If a reward is a collection, the crate rewards are its contents.
   virtual void Initialize(const InteractiveObjectServices& services,
                           Shared<ClaimableReward> claimableReward = {},
                           List<ClaimableReward> crateRewards = {});
 
   // ---- States
   const std::vector<std::unique_ptr<InteractiveObjectState>>& GetStates();
-  InteractiveObjectState* GetState(int index);  // Null outside the list.
+  InteractiveObjectState* GetState(int index);  // Returns null for an invalid index.
   InteractiveObjectState* GetCurrentState() { return GetState(_currentStateIndex); }
-  void Trigger() override;  // Fires the transition that the current state has named for it.
+  void Trigger() override;  // Triggers the transition that the current state has defined for this.
   void ResetToDefaultState();
 
-  // ---- What transitions and spawners let it do
+  // ---- Actions for transitions and spawners
   bool ContainsRewards() const { return _claimableReward || !_crateRewards.empty(); }
   void ClaimRewards();
   void DropRewards();
@@ -79,7 +79,7 @@ class InteractiveObject : public TriggerableObject,
   void StartDropRewardAnimation(Vec3 startLocation, Vec3 dropLocation);
   void SetIsTracking(bool isTracking);
 
-  // ---- Its parts and its mission; any may be null
+  // ---- Parts of the object and services of the mission. Any of them may be null.
   const Ref<Animator>& GetAnimator() const { return _animator; }
   const Ref<Body>& GetRigidbody() const { return _rigidbody; }
   const Ref<InteractiveObjectAbilityBehaviour>& GetAbilityBehaviour() const { return _abilityBehaviour; }
@@ -91,18 +91,20 @@ class InteractiveObject : public TriggerableObject,
   const ActionModeDataLoader* GetActionModeDataLoader() const;
   Hero* GetHero() const;
 
-  // Kept for whoever uses the object; it shows no popup itself.
+  // The popup that the user of the object should show. The object itself shows none.
   virtual std::shared_ptr<PopupData> GetPopupData() const { return _popupData; }
   virtual void SetPopupData(std::shared_ptr<PopupData> popupData) { _popupData = std::move(popupData); }
 
-  // Loads the transitions' effects. What they switch on is shown for one frame, so that it is ready too, and then hidden.
+  // Loads the effects of the transitions. The objects that they activate are shown for one frame, so that
+  // they are loaded too.
   Task<> PreloadVFXAsync();
 
   bool PrepareForBuild() override;
   SceneObject& GetSceneObject() const override { return object(); }
 
  protected:
-  void validate() override { PrepareForBuild(); }  // There is no build step, so it is done at loading.
+  // Without a build step, the preparation is done when the object is loaded.
+  void validate() override { PrepareForBuild(); }
   void onCreated() override;
   void onEnabled() override;
   void onDisabled() override;
@@ -121,7 +123,8 @@ class InteractiveObject : public TriggerableObject,
   Steps FlyToHero();
   Steps Drop(Vec3 startLocation, Vec3 dropLocation);
 
-  std::vector<std::unique_ptr<InteractiveObjectState>> _runningStates;  // Made from _states at the first use.
+  // Created from _states at the first use.
+  std::vector<std::unique_ptr<InteractiveObjectState>> _runningStates;
   InteractiveObjectServices _services;
   Ref<ActionModeInputProcessor> _inputProcessor;
   Ref<InteractPromptBase> _prompt;
@@ -135,7 +138,7 @@ struct DNAInteractiveObjectFields {
   Ref<Picture> _rewardBackgroundImage;
 };
 
-// A pick-up that also shows what stands behind a DNA reward's icon.
+// An object to collect that also shows the background of a DNA reward's icon.
 class DNAInteractiveObject : public InteractiveObject, DNAInteractiveObjectFields {
  public:
   void Initialize(const InteractiveObjectServices& services, Shared<ClaimableReward> claimableReward = {},

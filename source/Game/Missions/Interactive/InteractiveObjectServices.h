@@ -10,7 +10,7 @@ class LayoutController;
 class RewardController;
 class SpritesContainer;
 
-// What interactive objects need of their mission. Any may be null; what needs it is then left out.
+// The mission's services for interactive objects. Any of them may be null; what needs it is then left out.
 struct InteractiveObjectServices {
   Ref<CharactersController> Characters;
   Ref<LayoutController> Layout;

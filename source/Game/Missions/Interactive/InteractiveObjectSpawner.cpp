@@ -23,7 +23,7 @@ List<ClaimableReward> GetContentsOf(const ClaimableReward& collection, const Lis
   return contents;
 }
 
-// It walks through a copy, because what an object does may refill this spawner.
+// Iterates over a copy, because the action of an object may change this spawner's list.
 template <class Action>
 void InteractiveObjectSpawner::ForEachObject(Action action) const {
   for (const Ref<InteractiveObject>& each : std::vector(_interactiveObjects))

@@ -8,7 +8,7 @@ namespace Tessarin {
 
 class InteractiveObject;
 
-// A reward, and the template of the object that carries it.
+// A reward with the template of its object.
 struct RewardPrefab {
   ClaimableReward Reward;
   Ref<const InteractiveObject> Prefab;
@@ -17,12 +17,12 @@ struct RewardPrefab {
 struct InteractiveObjectSpawnerFields {
   float _dropRadius = 2;
   RoomEventCondition _spawnCondition = RoomEventCondition::RoomEnter;  // RoomEnter shows its objects at once.
-  // Which of the mission's rewards it may get.
+  // Selects the mission's rewards that it may get.
   RoomEventCondition _triggerCondition = RoomEventCondition::RoomEnter;
 };
 
-// A place that holds rewards, as interactive objects that stay switched off until it spawns or drops them. Those
-// that it has not dropped are destroyed with it.
+// Contains rewards as interactive objects, which are inactive until it spawns or drops them. Objects that it
+// has not dropped are destroyed with it.
 class InteractiveObjectSpawner : public TriggerableObject, InteractiveObjectSpawnerFields {
  public:
   virtual RoomEventCondition GetSpawnCondition() const { return _spawnCondition; }
@@ -30,16 +30,18 @@ class InteractiveObjectSpawner : public TriggerableObject, InteractiveObjectSpaw
   void SetSpawnCondition(RoomEventCondition condition) { _spawnCondition = condition; }
   void SetTriggerCondition(RoomEventCondition condition) { _triggerCondition = condition; }
 
-  // One object for each reward; earlier ones are forgotten. A collection finds its contents among the crate rewards.
+  // Creates an object for each reward, and forgets earlier ones. The contents of a collection are taken from
+  // the crate rewards.
   virtual void CreateInteractiveObjects(const InteractiveObjectServices& services,
                                         std::span<const RewardPrefab> claimableRewards,
                                         const List<ClaimableReward>& crateRewards);
   const std::vector<Ref<InteractiveObject>>& GetInteractiveObjects() const { return _interactiveObjects; }
   bool ContainsRewards() const;
 
-  void Spawn();                                               // Shows the objects where they are.
-  void DropRewards(std::optional<std::int32_t> waveId = {});  // Throws them to reachable places around it.
-  void Trigger() override;                                    // Triggers each of them.
+  void Spawn();  // Shows the objects at their places.
+  // Throws the objects to places around it that the hero can reach.
+  void DropRewards(std::optional<std::int32_t> waveId = {});
+  void Trigger() override;  // Triggers each of its objects.
   void ClearRewards();
 
  protected:
@@ -59,7 +61,7 @@ class InteractiveObjectSpawner : public TriggerableObject, InteractiveObjectSpaw
   bool _hasDroppedRewards = false;
 };
 
-// Base of the kinds whose two conditions are not authored, but always this one.
+// Base of the spawners whose two conditions are always the given one instead of being set in the template.
 template <class Base, RoomEventCondition condition>
 class SpawnerFor : public Base {
  public:
@@ -67,7 +69,7 @@ class SpawnerFor : public Base {
   RoomEventCondition GetTriggerCondition() const override { return condition; }
 };
 
-// Its objects stand right on it.
+// Places its objects at its own position.
 class CrateSpawner : public InteractiveObjectSpawner {
  public:
   void CreateInteractiveObjects(const InteractiveObjectServices& services,
@@ -75,14 +77,14 @@ class CrateSpawner : public InteractiveObjectSpawner {
                                 const List<ClaimableReward>& crateRewards) override;
 };
 
-// The places of a boss fight's health packs.
+// The places for the health packs of a boss fight.
 class RestAreaCrateSpawner : public SpawnerFor<CrateSpawner, RoomEventCondition::BossRestAreaDrop> {};
 class FightAreaCrateSpawner : public SpawnerFor<CrateSpawner, RoomEventCondition::BossFightAreaDrop> {};
 
-// Holds what an interactive object drops.
+// Contains the drops of an interactive object.
 class RewardDropSpawner : public SpawnerFor<InteractiveObjectSpawner, RoomEventCondition::RewardDrop> {};
 
-// Those of `rewards` that lie inside the collection.
+// Returns those of `rewards` that are inside the collection.
 List<ClaimableReward> GetContentsOf(const ClaimableReward& collection, const List<ClaimableReward>& rewards);
 
 }  // namespace Tessarin

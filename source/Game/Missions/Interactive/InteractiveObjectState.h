@@ -3,27 +3,27 @@
 
 namespace Tessarin {
 
-// One state of an InteractiveObject, with the transitions that lead out of it.
+// A state of an InteractiveObject, with its outgoing transitions.
 class InteractiveObjectState : public Tracked {
  public:
   using Transitions = std::vector<std::unique_ptr<InteractiveObjectStateTransition>>;
 
-  // The object owns both the state and the fields.
+  // The object owns the state and the fields.
   InteractiveObjectState(InteractiveObject& interactiveObject, const InteractiveObjectStateFields& fields);
 
-  // Only between EnterState() and ExitState().
+  // Raised only between EnterState() and ExitState().
   Event<InteractiveObjectStateTransition&> OnTransitionTriggered;
 
   const Text& GetName() const { return _fields._name; }
   InteractiveObject& GetInteractiveObject() const { return _interactiveObject; }
-  float GetStateEntryTimeStamp() const { return _stateEntryTimeStamp; }  // Game time.
+  float GetStateEntryTimeStamp() const { return _stateEntryTimeStamp; }  // In game time.
   const Transitions& GetTransitions() const { return _transitions; }
   bool HasTransition(StateTransitionType type) const;
-  InteractiveObjectStateTransition* GetTransitionIfTriggerIsForced() const;  // May be null.
+  InteractiveObjectStateTransition* GetTransitionIfTriggerIsForced() const;  // May return null.
 
   void EnterState();
   void ExitState();
-  void Update();  // All transitions get it, also those behind one that has left the state.
+  void Update();  // Updates all transitions, even if one of them has left the state.
 
  private:
   void InitializeTransitions();

@@ -15,15 +15,17 @@ enum class StateTransitionType {
   OnForced
 };
 
-// A way out of an interactive object's state. It is armed while its state is the current one. Once it is triggered it
-// waits for its delay, applies its effects and sends the object to the next state. StateTransitions.h has the kinds.
+// Base of the transitions from one state of an interactive object to another. A transition is active while
+// its state is the current one. When it is triggered, it waits for its delay, applies its effects, and
+// changes the object's state. See StateTransitions.h for the different kinds.
 class InteractiveObjectStateTransition : public Tracked {
  public:
-  // The state owns the transition, and the object the fields.
+  // The state owns the transition, and the object owns the fields.
   InteractiveObjectStateTransition(InteractiveObjectState& state, const StateTransitionFields& fields)
       : _state(state), _fields(fields) {}
 
-  Event<InteractiveObjectStateTransition&> OnTriggered;  // After all effects but the object's destruction.
+  // Raised when all effects have been applied, but before the object is destroyed.
+  Event<InteractiveObjectStateTransition&> OnTriggered;
 
   virtual StateTransitionType GetType() const = 0;
   const StateTransitionSettings& GetSettings() const { return _fields._settings; }
@@ -31,12 +33,12 @@ class InteractiveObjectStateTransition : public Tracked {
   InteractiveObject& GetInteractiveObject() const;
   const Ref<SceneObject>& GetTriggerer() const { return _triggerer; }
 
-  // The state calls these when it is entered, when it is left, and in every frame between.
+  // The state calls these functions when it is entered, in each frame, and when it is left.
   virtual void Register() { _transitionTimeStamp.reset(); }
   virtual void Unregister() {}
   virtual void Update();
 
-  // Without a delay the effects come inside the call. During the delay further calls do nothing.
+  // Without a delay, the effects are applied within the call. Further calls during the delay do nothing.
   void Trigger();
 
  protected:
@@ -49,7 +51,7 @@ class InteractiveObjectStateTransition : public Tracked {
 
   InteractiveObjectState& _state;
   const StateTransitionFields& _fields;
-  std::optional<float> _transitionTimeStamp;  // The game time at which the effects are due.
+  std::optional<float> _transitionTimeStamp;  // The game time at which the effects are applied.
 };
 
 }  // namespace Tessarin

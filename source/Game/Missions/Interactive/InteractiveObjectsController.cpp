@@ -13,7 +13,7 @@
 namespace Tessarin {
 namespace {
 
-// Currencies of one group share their look, but for the basic ones and experience.
+// Currencies of a group have a common template, except for basic currencies and experience.
 std::string_view GetAssetId(const ClaimableReward& reward) {
   if (reward.type == "collection") return "collection";
   const Text& group = reward.itemSpecificData.groupId;
@@ -26,7 +26,7 @@ const DataModels::InteractiveObject* FindDefinition(const InteractiveObjectList*
   return found == list->interactiveObjects.end() ? nullptr : &*found;
 }
 
-// The rewards of each spawner, in the order in which the spawners got their first.
+// The rewards of each spawner, in the order in which the spawners got their first one.
 class RewardsBySpawner {
  public:
   void Add(const Ref<InteractiveObjectSpawner>& spawner, const ClaimableReward& reward) {

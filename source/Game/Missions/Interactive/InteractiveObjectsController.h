@@ -11,25 +11,27 @@ namespace Tessarin {
 
 struct PickUpItemDatabase;
 
-// One of the mission's interactive objects, as the content defines it and as the backend has rolled it.
+// An interactive object of the mission, with its definition from the content and its rewards from the
+// backend.
 struct InteractiveObjectData {
-  const DataModels::InteractiveObject* GameContentData = nullptr;  // Null when the content has no such entry.
+  const DataModels::InteractiveObject* GameContentData = nullptr;  // Null if the content has no such entry.
   const InteractiveObjectInfo* ServerData = nullptr;
 };
 
-// What the controller needs to know of the mission. The MissionController fills it.
+// The data about the mission that the controller needs. The MissionController provides it.
 struct InteractiveObjectsMission {
   const MissionInfo* Info = nullptr;
-  Id<InteractiveObjectList> InteractiveObjectsArrayId;  // The list for its difficulty.
+  Id<InteractiveObjectList> InteractiveObjectsArrayId;  // The list for the mission's difficulty.
   const DataModels::BossFight* BossFight = nullptr;
   Ref<LayoutController> Layout;
 };
 
-// Turns the rewards that the backend has rolled for a mission into crates and drops, and announces each that is picked
-// up. One serves a mission: LoadAsync(), SetupInteractiveObjects(), and at the end Release() and Dispose().
+// Creates crates and drops for the rewards that the backend has chosen for a mission, and reports each reward
+// that is collected. There is one for each mission. Call LoadAsync(), SetupInteractiveObjects(), and at the
+// end Release() and Dispose().
 class InteractiveObjectsController final : public Service, public IDisposable {
  public:
-  // Any may be null: that kind of spawner gets nothing then.
+  // Any may be null. There are no rewards for that kind of spawner then.
   struct Spawners {
     Ref<const CrateSpawnerCollectionController> Crates;
     Ref<const CharacterDropSpawnerCollectionController> CharacterDrops;
@@ -41,16 +43,18 @@ class InteractiveObjectsController final : public Service, public IDisposable {
                                Ref<const ILocalizationProvider> localizationProvider,
                                Ref<const SpritesContainer> spritesContainer);
 
-  Event<const Text&, const Text&> OnInteractiveObjectPickedUp;  // The reward's id and its group.
+  Event<const Text&, const Text&> OnInteractiveObjectPickedUp;  // Passes the reward's id and its group.
 
-  Task<> LoadAsync();  // The templates of all pick-ups. One that can't be loaded fails the task.
+  // Loads the templates of all objects to collect. The task fails if one can't be loaded.
+  Task<> LoadAsync();
 
-  // Shares the mission's rewards out among the room's spawners. A boss fight gets health packs instead, and calls
-  // this again for each loop.
+  // Distributes the mission's rewards to the room's spawners. In a boss fight there are health packs instead,
+  // and this is called again for each loop.
   void SetupInteractiveObjects(const InteractiveObjectsMission& mission,
                                CharactersController& charactersController,
                                Ref<RewardController> rewardController, int currentBossLoop);
-  // Gives one spawner these rewards; after the call above. One without a template is logged and left out.
+  // Gives these rewards to a single spawner. Call it after the function above. Rewards without a template are
+  // logged and left out.
   void SetupInteractiveObjects(const List<ClaimableReward>& rewards, InteractiveObjectSpawner& spawner,
                                Ref<LayoutController> layoutController);
 
@@ -75,12 +79,12 @@ class InteractiveObjectsController final : public Service, public IDisposable {
   Ref<const InteractiveObject> FindPrefab(std::string_view assetId) const;
 
   std::shared_ptr<AssetLoaderController> _assetLoaderController;
-  std::shared_ptr<ILoadingContext> _assetLoadingContext;  // Null once it is disposed.
+  std::shared_ptr<ILoadingContext> _assetLoadingContext;  // Null after Dispose().
   Spawners _spawners;
   Ref<const PickUpItemDatabase> _pickUpItemDatabase;
   InteractiveObjectServices _services;
   std::vector<InteractiveObjectAsset> _interactiveObjectAssets;
-  List<ClaimableReward> _crateRewards;  // The contents of all of the mission's collections.
+  List<ClaimableReward> _crateRewards;  // The contents of all collections in the mission.
   std::optional<BossFightHealthPacksController> _bossFightHealthPacksController;
 };
 

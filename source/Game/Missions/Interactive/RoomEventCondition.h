@@ -2,7 +2,8 @@
 
 namespace Tessarin {
 
-// The moments at which a spawner brings out its interactive objects. The content names them in unlock conditions.
+// The events at which a spawner shows its interactive objects. The content uses these names in unlock
+// conditions.
 enum class RoomEventCondition {
   RoomEnter,
   CompleteRoom,

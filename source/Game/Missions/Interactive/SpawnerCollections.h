@@ -2,7 +2,7 @@
 #include "Core/Bridge/BridgedComponentCollectionController.h"
 #include "Game/Characters/CharacterDropSpawner.h"
 
-// The spawners of a room by their kind, in the order in which they were created.
+// The spawners of a room by their kind, in the order of their creation.
 namespace Tessarin {
 
 struct CrateSpawnerCollectionController : BridgedComponentCollectionController<CrateSpawner> {

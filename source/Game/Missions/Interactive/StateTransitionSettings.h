@@ -6,12 +6,12 @@
 #include "Utilities/Scene/Layers.h"
 #include "engine/rendering/Renderer.h"
 
-// What designers author of an InteractiveObject's states and transitions.
+// Data from templates for the states and transitions of an InteractiveObject.
 namespace Tessarin {
 
 class Encounter;
 
-// A set of these says when a prompt may be used.
+// Flags for the conditions under which a prompt can be used.
 enum class InteractableConditions : std::int32_t {
   None = 0,
   ShouldMobsBeOutsideDetectionZone = 1,
@@ -20,7 +20,7 @@ enum class InteractableConditions : std::int32_t {
   Everything = -1
 };
 
-// A set of these says which hits count. The bits are those of ProjectileWeight.
+// Flags for the hits that are counted. The values are those of ProjectileWeight.
 enum class ProjectileWeightCondition : std::int32_t { None = 0, Light = 1, Medium = 2, Heavy = 4, Any = -1 };
 
 struct MaterialToApplyOnRenderer {
@@ -32,28 +32,30 @@ struct MaterialToApplyOnRenderer {
   }
 };
 
-// What a transition does when it fires, in the order in which it is done. Empty entries of the lists are skipped.
+// The effects of a transition, in the order in which they are applied. Empty entries of the lists are
+// skipped.
 struct StateTransitionSettings {
   float SecondsToWaitBeforeTransitioning = 0;
   bool IsGivingRewards = false;
   bool IsDroppingRewards = false;    // Drops the rewards of the object's reward spawner.
   bool IsCollectingRewards = false;  // The object flies to the hero.
-  bool IsTrackedByArrow = false;     // When false, the arrow is hidden.
+  bool IsTrackedByArrow = false;     // Whether an arrow points at the object.
   Text AnimatorTriggerParameter;
   FXData FxToTrigger;
   List<Ref<SceneObject>> ObjectsToActivate, ObjectsToDeactivate;
   List<Ref<TriggerableObject>> ObjectsToTrigger;
   List<Text> AbilitiesToUse;
   List<MaterialToApplyOnRenderer> MaterialsToApplyOnRenderers;
-  int NextStateIndex = 0;  // An index outside the list leaves the object without a state.
+  int NextStateIndex = 0;  // With an invalid index the object has no state.
   bool IsDestroyingObject = false;
 
-  // Only for a transition that the player sets off through a prompt.
+  // Only for a transition that the player triggers with a prompt.
   Ref<Tessarin::InteractPromptTemplate> InteractPromptTemplate;
   InteractableConditions InteractPromptConditions = InteractableConditions::None;
-  Ref<TriggerZone> EnemiesDetectionZone;     // Null: the transition's own zone.
-  Ref<Tessarin::Encounter> Encounter;        // For ShouldEncountersBeCompleted.
-  bool AddEncounterOfParentSetPiece = true;  // That of the set piece around the object counts too.
+  Ref<TriggerZone> EnemiesDetectionZone;  // If null, the transition's own zone.
+  Ref<Tessarin::Encounter> Encounter;     // For the condition ShouldEncountersBeCompleted.
+  // Also checks the encounter of the set piece that contains the object.
+  bool AddEncounterOfParentSetPiece = true;
 
   void SetNextStateIndex(int nextStateIndex) { NextStateIndex = nextStateIndex; }
 };
@@ -64,7 +66,7 @@ struct StateTransitionFields {
 };
 
 struct HitCountTransitionFields : StateTransitionFields {
-  bool _isMonitoringHitsSinceStateEntry = true;  // When false, all hits of the object's life count.
+  bool _isMonitoringHitsSinceStateEntry = true;  // If false, all hits since the object's creation count.
   ProjectileWeightCondition _projectileWeightCondition = ProjectileWeightCondition::None;
   int _numberOfHitsToReach = 1;
   using Fields =
@@ -74,7 +76,7 @@ struct HitCountTransitionFields : StateTransitionFields {
 };
 
 struct TimerTransitionFields : StateTransitionFields {
-  float _timerInSeconds = 0;  // From the entry of the state.
+  float _timerInSeconds = 0;  // Counted from the start of the state.
   using Fields = reflect::Derived<StateTransitionFields, &TimerTransitionFields::_timerInSeconds>;
 };
 
@@ -85,15 +87,15 @@ struct ZoneTransitionFields : StateTransitionFields {
                                   &ZoneTransitionFields::_triggerers>;
 };
 
-// The transitions are counted in the order of these lists.
+// Indices of transitions follow the order of these lists.
 struct InteractiveObjectStateFields {
-  Text _name;  // Objectives and waypoints wait for "Interacted".
+  Text _name;  // Objectives and waypoints react to the name "Interacted".
   List<HitCountTransitionFields> _hitCountReachedTransitions;
   List<TimerTransitionFields> _timerExpiredTransitions;
   List<ZoneTransitionFields> _triggerZoneEnteredTransitions, _triggerZoneExitedTransitions,
       _interactedTransitions;
   List<StateTransitionFields> _forcedTransitions;
-  int _transitionIndexIfTriggerIsForced = 0;  // The one that InteractiveObject::Trigger() fires.
+  int _transitionIndexIfTriggerIsForced = 0;  // The transition that InteractiveObject::Trigger() triggers.
 };
 
 }  // namespace Tessarin

@@ -51,7 +51,7 @@ int HitCountReachedStateTransition::CountHits(const IProjectileWeightProvider& l
          (counts(ProjectileWeight::Heavy) ? owner.GetNumberOfHeavyHits() : 0);
 }
 
-// An object that can be hit further in its next state is only damaged.
+// If the object can also be hit in its next state, it is only damaged and not destroyed.
 void HitCountReachedStateTransition::TellShooterOfDestruction() const {
   const CharacterBase* shooter = _triggerer ? _triggerer->find<CharacterBase>() : nullptr;
   if (!shooter || !shooter->GetAbilityBehaviour()) return;
@@ -170,7 +170,7 @@ void InteractedStateTransition::StopHearingInput() {
   if (const auto& input = GetInteractiveObject().GetInputProcessor()) input->OnInteractPressed.remove(this);
 }
 
-// The prompt is put away first, because the next state may want it at once.
+// Removes the prompt first, because the next state may need it at once.
 void InteractedStateTransition::Interact(bool isPressed) {
   if (!isPressed) return;
   DisableInteractPromptInteractivity();

@@ -1,20 +1,20 @@
 #pragma once
 #include "Game/Missions/Interactive/InteractiveObjectStateTransition.h"
 
-// The kinds of transition, by what sets them off.
+// The kinds of transitions. The comments say what triggers them.
 namespace Tessarin {
 
 class HittableInteractiveObject;
 class IProjectileWeightProvider;
 
-// Only InteractiveObject::Trigger() does.
+// Triggered only by InteractiveObject::Trigger().
 class ForcedStateTransition final : public InteractiveObjectStateTransition {
  public:
   using InteractiveObjectStateTransition::InteractiveObjectStateTransition;
   StateTransitionType GetType() const override { return StateTransitionType::OnForced; }
 };
 
-// The hit that makes the count exactly the wanted one. It needs a HittableInteractiveObject.
+// Triggered by the hit that reaches the given number. Needs a HittableInteractiveObject.
 class HitCountReachedStateTransition final : public InteractiveObjectStateTransition {
  public:
   HitCountReachedStateTransition(InteractiveObjectState& state, const HitCountTransitionFields& fields)
@@ -46,7 +46,7 @@ class TimerExpiredStateTransition final : public InteractiveObjectStateTransitio
   std::optional<float> _timerExpirationTimeStamp;
 };
 
-// Base of those that watch a zone. Without one they never fire by themselves.
+// Base of the transitions that observe a zone. Without one, only other code can trigger them.
 class TriggerZoneStateTransition : public InteractiveObjectStateTransition {
  public:
   TriggerZoneStateTransition(InteractiveObjectState& state, const ZoneTransitionFields& fields)
@@ -64,7 +64,7 @@ class TriggerZoneStateTransition : public InteractiveObjectStateTransition {
   const ZoneTransitionFields& _zone;
 };
 
-// The first triggerer in the zone, also one who stood there before the state was entered.
+// Triggered by the first matching object in the zone, even if it was there before the state was entered.
 class TriggerZoneEnteredStateTransition final : public TriggerZoneStateTransition {
  public:
   using TriggerZoneStateTransition::TriggerZoneStateTransition;
@@ -75,7 +75,7 @@ class TriggerZoneEnteredStateTransition final : public TriggerZoneStateTransitio
   void HandleInside(Collider& collider);
 };
 
-// Every triggerer who leaves the zone.
+// Triggered by each matching object that leaves the zone.
 class TriggerZoneExitedStateTransition final : public TriggerZoneStateTransition {
  public:
   using TriggerZoneStateTransition::TriggerZoneStateTransition;
@@ -86,8 +86,8 @@ class TriggerZoneExitedStateTransition final : public TriggerZoneStateTransition
   void HandleExit(Collider& collider);
 };
 
-// The player, while a triggerer is in the zone: by the object's prompt, or by the interact input. Only the prompt
-// asks for the conditions.
+// Triggered by the player while a matching object is in the zone, with the object's prompt or the input for
+// interactions. The conditions are only checked for the prompt.
 class InteractedStateTransition final : public TriggerZoneStateTransition {
  public:
   using TriggerZoneStateTransition::TriggerZoneStateTransition;
@@ -111,7 +111,7 @@ class InteractedStateTransition final : public TriggerZoneStateTransition {
   bool IsAnyPlayerCharacterTargeted() const;
   bool IsLivingMobNear();
 
-  std::vector<Ref<Body>> _mobRigidbodiesInsideMobTriggerZone;  // Kept for its memory.
+  std::vector<Ref<Body>> _mobRigidbodiesInsideMobTriggerZone;  // A member only to reuse its memory.
 };
 
 }  // namespace Tessarin

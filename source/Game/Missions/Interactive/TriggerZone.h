@@ -7,8 +7,8 @@ struct TriggerZoneFields {
   Ref<Collider> _collider;
 };
 
-// Reports every collider that enters a volume, stays in it or leaves it. It filters nothing: that is up to each
-// listener. A collider that is switched off inside the volume leaves it without an exit.
+// Reports all colliders that enter, stay in or leave a volume. The listeners have to filter them. A collider
+// that is deactivated inside the volume raises no event for leaving it.
 class TriggerZone : public Component, TriggerZoneFields {
  public:
   Event<Collider&> OnEnter, OnStay, OnExit;

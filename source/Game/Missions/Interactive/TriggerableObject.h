@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// Something in a room that encounters, interactive objects and scripted sequences can set off.
+// Base of the objects in a room that encounters, interactive objects and scripted sequences can trigger.
 class TriggerableObject : public BridgedComponent {
  public:
   virtual void Trigger() = 0;

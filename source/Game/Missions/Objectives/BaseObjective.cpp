@@ -34,7 +34,7 @@ void BaseObjective::SetHero(Hero& hero) {
   hero.OnIsControlledByScriptedSequenceUpdated.add(this, &BaseObjective::SetCountdownPaused);
 }
 
-// The clock, the hero, the timer and the zones forget a listener that is destroyed.
+// Clock, hero, timer and zones remove destroyed listeners by themselves.
 void BaseObjective::onDestroyed() {
   Trackable::onDestroyed();
   OnDestroyed(*this);
@@ -46,7 +46,7 @@ const DataModels::Objective& BaseObjective::GetDefinition() const {
   return *_missionObjective;
 }
 
-// ---- For the kinds
+// ---- For derived classes
 
 void BaseObjective::ListenTo(InteractiveObject& interactiveObject) {
   interactiveObject.OnStateChanged.add(this,
@@ -98,7 +98,7 @@ void BaseObjective::StartCountdown(double seconds) {
   OnTimerStarted(*_timer);
 }
 
-// The backend's time goes on meanwhile, so the countdown begins anew with what was left of it.
+// The backend's time doesn't stop, so after a pause the countdown is restarted with the remaining time.
 void BaseObjective::SetCountdownPaused(bool isPaused) {
   if (!_timer || isPaused == _timeRemainingAtPause.has_value()) return;
   if (isPaused) {

@@ -9,12 +9,12 @@ namespace Tessarin {
 class InteractiveObjectState;
 class WaveSpawn;
 
-// When the countdown of a timed objective starts.
+// Determines when the countdown of a timed objective starts.
 struct TimedObjectiveCondition {
   enum class Type { MissionStart, TriggerZoneEnter, TriggerZoneExit };
 
   Type TypeName = Type::MissionStart;
-  std::uint32_t Triggerers = 0;  // A set of layers. Left empty, it is the hero's.
+  std::uint32_t Triggerers = 0;  // A mask of layers. If empty, the hero's layer.
   List<Ref<TriggerZone>> TriggerZones;
 };
 
@@ -25,9 +25,9 @@ struct BaseObjectiveFields {
   Ref<AudioProximityTrigger> _audioTransitionZone;  // May be null.
 };
 
-// What all kinds of objective share, above all the countdown. That runs on the backend's time, and rests while the game
-// is paused or a scripted sequence controls the hero. At its deadline the objective fails, even after a success, and
-// the Timer switches the objective's object off.
+// Base of all objectives, with their countdown. That uses the backend's time, and is paused while the game is
+// paused or a scripted sequence controls the hero. When it ends, the objective fails even if it has succeeded
+// before, and the Timer deactivates the objective's object.
 class BaseObjective : public Trackable, public IObjective, BaseObjectiveFields {
  public:
   const DataModels::Objective* GetMissionObjective() const override { return _missionObjective; }
@@ -37,24 +37,24 @@ class BaseObjective : public Trackable, public IObjective, BaseObjectiveFields {
   // The definition must outlive the objective.
   void Initialize(const DataModels::Objective& objective, Ref<Aldoran::Vantor::Time::VantorTime> vantorTime,
                   const Text& dataObjectiveKey, const Text& dataMobOverrideId) override;
-  void SetHero(Hero& hero) override;  // The first one stays.
-  void StartTimer() override;         // Starts the countdown, or lets it wait for its trigger zones.
+  void SetHero(Hero& hero) override;  // Only the first call has an effect.
+  void StartTimer() override;         // Starts the countdown, or waits for its trigger zones.
 
-  // Both throw StateError before Initialize.
+  // Both functions throw StateError before Initialize().
   void SetObjectiveAsCompleted(bool success) const { OnCompleted(GetDefinition(), success); }
   void SetIsTracking(bool isTracking) const { OnIsTrackingChanged(GetDefinition(), isTracking); }
 
  protected:
   BaseObjective() = default;
 
-  // Calls HandleInteracted() whenever the object changes to the state "Interacted".
+  // Calls HandleInteracted() whenever the object enters the state "Interacted".
   void ListenTo(InteractiveObject& interactiveObject);
   void StopListeningTo(const Ref<InteractiveObject>& interactiveObject);
   virtual void HandleInteracted() { SetIsTracking(false); }
 
-  // The mission's name for the target wins over the objective's own.
+  // Returns the mission's name for the target if it has one, and the given key otherwise.
   Text GetTargetKeyOr(Text ownKey) const;
-  static Text GetNameKeyOfMob(const WaveSpawn& spawn);  // Empty while it has no template.
+  static Text GetNameKeyOfMob(const WaveSpawn& spawn);  // Returns an empty text if it has no template yet.
 
   void validate() override;
   void onDestroyed() override;
@@ -70,7 +70,7 @@ class BaseObjective : public Trackable, public IObjective, BaseObjectiveFields {
   Text _dataLocalizationKey;
   Ref<Aldoran::Vantor::Time::VantorTime> _vantorTime;
   Ref<Hero> _hero;
-  Ref<Timer> _timer;                            // Null before the countdown and after it.
+  Ref<Timer> _timer;                            // Null before and after the countdown.
   std::optional<double> _timeRemainingAtPause;  // Seconds.
 };
 

@@ -13,16 +13,16 @@ class Hero;
 class InteractiveObject;
 class Timer;
 
-// One instance of an objective in a room. Several instances may share a definition.
+// An instance of an objective in a room. Several instances may have the same definition.
 class IObjective {
  public:
   Event<Timer&> OnTimerStarted;
-  Event<const DataModels::Objective&, bool> OnCompleted;  // True for a success.
+  Event<const DataModels::Objective&, bool> OnCompleted;  // Passes whether the objective was successful.
   Event<IObjective&> OnDestroyed;
-  // False: the hero needn't be pointed to it any more.
+  // Passes false when the hero no longer has to be shown the way to it.
   Event<const DataModels::Objective&, bool> OnIsTrackingChanged;
 
-  virtual const DataModels::Objective* GetMissionObjective() const = 0;  // Null before Initialize.
+  virtual const DataModels::Objective* GetMissionObjective() const = 0;  // Returns null before Initialize().
   virtual AudioProximityTrigger* GetAudioTransitionZone() const = 0;
   virtual SceneObject& GetSceneObject() const = 0;
 
@@ -34,7 +34,7 @@ class IObjective {
   virtual void Clear() = 0;
 
   virtual InteractiveObject* GetInteractiveObject() const = 0;
-  // The fight that it names, wherever in the room that is.
+  // Returns the encounter that belongs to the objective, or null.
   virtual const Encounter* GetEncounter() const { return nullptr; }
   virtual Text GetObjectiveTargetLocalizationId() const = 0;
 

@@ -5,14 +5,14 @@ namespace Tessarin {
 
 class ObjectiveProgress;
 
-// A line of the mission's screen that follows the progress of one objective.
+// A line on the mission's screen that shows an objective and its progress.
 class ObjectiveLine : public Component {
  public:
-  virtual void Teardown() = 0;  // Stops following. Its object is destroyed right afterwards.
+  virtual void Teardown() = 0;  // Ends the updates. Its object is destroyed right afterwards.
 };
 
-// The part of the mission's screen that lists the objectives. The arguments are the keys of three texts: what is to be
-// done, how often, and to whom.
+// The list of objectives on the mission's screen. The arguments are the keys of three texts: the objective,
+// its count, and its target.
 class IObjectiveDisplay {
  public:
   virtual ObjectiveLine& CreatePrimaryObjective(std::shared_ptr<ObjectiveProgress> progress,

@@ -1,4 +1,4 @@
-// The kinds of objective. Only object templates name them; the game knows them as IObjective.
+// The kinds of objectives. Templates refer to these classes by name; the game uses them as IObjective.
 #include "Game/AI/AICharacter.h"
 #include "Game/Missions/BossFight/BossFightController.h"
 #include "Game/Missions/CharactersController.h"
@@ -45,7 +45,7 @@ struct RescueObjectiveFields {
   Ref<WaveSpawn> _targetDinoSpawner;
 };
 
-// Use an object that frees a creature. The mission may say which one.
+// Use an object that frees a creature. The mission can determine the creature.
 class RescueObjective : public SearchObjective, RescueObjectiveFields {
  public:
   void Initialize(const DataModels::Objective& objective, Ref<VantorTime> vantorTime,
@@ -64,7 +64,7 @@ struct CaptureObjectiveFields {
   Ref<WaveSpawn> _waveSpawn;
 };
 
-// Defeat one mob. The mission may say which one. Picking up what it leaves only ends the tracking.
+// Defeat a mob. The mission can determine the mob. Collecting its drop only ends the tracking.
 class CaptureObjective : public BaseObjective, CaptureObjectiveFields {
  public:
   void Initialize(const DataModels::Objective& objective, Ref<VantorTime> vantorTime,
@@ -117,7 +117,7 @@ struct EncounterObjectiveFields {
   bool _addEncounterOfParentSetPiece = true;  // That of the set piece around it has to be won too.
 };
 
-// Win an encounter.
+// Complete an encounter.
 class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
  public:
   void Initialize(const DataModels::Objective& objective, Ref<VantorTime> vantorTime,

@@ -10,16 +10,17 @@ struct ObjectiveSpawnZoneFields {
   Ref<ObjectivesDatabase> _objectiveDatabase;
 };
 
-// A place of a room that can take one instance of an objective.
+// A place in a room for one instance of an objective.
 class ObjectiveSpawnZone : public BridgedComponent, ObjectiveSpawnZoneFields {
  public:
   const List<Ref<TagTypeSet>>& GetTagSetList() const { return _tagSetList; }
   const List<MaskTuple>& GetMaskTupleList() const { return _maskTupleList; }
 
-  // Only including tags of the zone's own tag sets count. There has to be one, and each has to share a tag with what
-  // the zone includes or, where it includes nothing, none with what it excludes.
+  // Considers only the including tags from the zone's own tag sets, of which there must be at least one. Each
+  // of them must have a tag in common with those that the zone includes. If the zone includes none, it must
+  // have none in common with those that the zone excludes.
   bool CanSpawnObjective(const List<Tag>& objectiveTags) const;
-  // The first that fits; null when there is none. The tags replace the zone's own masks for good.
+  // Returns the first one that fits, or null. The tags permanently replace the zone's own masks.
   const ObjectiveTemplate* GetObjectiveTemplate(const List<Tag>& objectiveDataTags);
 
  protected:

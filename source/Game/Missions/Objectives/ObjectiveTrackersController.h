@@ -11,8 +11,8 @@ class IObjective;
 class Trackable;
 class Waypoint;
 
-// Reports each waypoint that the hero reaches, and hides the tracker of a mandatory objective that needs it no more.
-// It never shows one again.
+// Reports each waypoint that the hero reaches, and hides the tracker of a mandatory objective when it is no
+// longer needed. It never shows a tracker again.
 class ObjectiveTrackersController : public Tracked {
  public:
   void Initialize(std::span<const Ref<Waypoint>> waypoints, std::span<IObjective* const> objectives,

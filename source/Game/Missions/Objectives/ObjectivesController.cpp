@@ -16,7 +16,7 @@
 namespace Tessarin {
 namespace {
 
-// Null, after a warning, when the backend has rolled too few.
+// Returns null and logs a warning if the backend has sent too few.
 List<ClaimableReward>* FindRewardList(ObjectiveRewardsInfo* info, const DataModels::Objective& objective,
                                       std::size_t index) {
   if (info && index < info->rewards.size()) return &info->rewards[index];
@@ -29,7 +29,7 @@ List<ClaimableReward>* FindRewardList(ObjectiveRewardsInfo* info, const DataMode
 ObjectivesController::ObjectivesController(Ref<Aldoran::Vantor::Time::VantorTime> vantorTime)
     : _vantorTime(std::move(vantorTime)) {}
 
-// ---- Placing
+// ---- Placing objectives
 
 Task<> ObjectivesController::InitializeObjectives(Setup setup, Random& generatorRandom) {
   _rewardController = std::move(setup.Rewards);
@@ -156,7 +156,7 @@ void ObjectivesController::InitializeObjectiveDisplay() {
   _pendingObjectiveData.clear();
 }
 
-// The index of the reward list runs on from one secondary objective to the next.
+// The index of the reward list is continued from one secondary objective to the next.
 void ObjectivesController::InitializeObjectiveRewards(
     InteractiveObjectsController& interactiveObjectsController, Ref<LayoutController> layoutController) {
   if (_objectiveRewards.empty()) return;
@@ -179,7 +179,7 @@ ObjectiveRewardsInfo* ObjectivesController::FindRewardsOf(const DataModels::Obje
 
 // ---- Progress
 
-// A step that succeeds after the objective has failed is still paid and reported, though it no longer counts.
+// A step that succeeds after the objective has failed is still rewarded and reported, but not counted.
 void ObjectivesController::HandleMainObjectiveUpdated(const DataModels::Objective& objective, bool success) {
   const ObjectiveData* data = _primaryObjectivesDict.find(objective.id);
   if (!data) return;
@@ -216,7 +216,7 @@ void ObjectivesController::Contribute(const DataModels::Objective& objective,
   OnMissionObjectiveContributed(objective, progress.GetCurrentCount(), progress.GetMaxCount());
 }
 
-// ---- The end
+// ---- End of the mission
 
 void ObjectivesController::FillObjectivesDataList(std::vector<ObjectiveData>& objectivesDataList) const {
   objectivesDataList.clear();

@@ -19,11 +19,11 @@ class ObjectiveSpawnZone;
 class RewardController;
 struct ObjectiveTemplate;
 
-// One objective of a mission.
+// An objective of a mission.
 struct ObjectiveToLoad {
-  const DataModels::Objective* Objective = nullptr;  // Owned by the content, which outlives the mission.
+  const DataModels::Objective* Objective = nullptr;  // Points into the content, which outlives the mission.
   Text TargetKey, MobOverrideId;
-  bool IsHidden = false;  // It counts, but no screen lists it.
+  bool IsHidden = false;  // It is counted, but not listed on any screen.
 
   static ObjectiveToLoad Of(const DataModels::Objective& definition, const MissionObjectives& record) {
     return {&definition, record.objectiveTargetLocalizationKey, record.objectiveMobIdOverride,
@@ -31,8 +31,9 @@ struct ObjectiveToLoad {
   }
 };
 
-// Places the objectives of one mission in its room, and counts their progress. Mandatory objectives are called primary
-// or main, the others secondary. The functions stand in the order in which they are called.
+// Places the objectives of a mission in its room, and counts their progress. Mandatory objectives are called
+// "primary" or "main", all others "secondary". The functions are listed in the order in which they are
+// called.
 class ObjectivesController final : public Service, public IDisposable {
  public:
   struct Setup {
@@ -41,40 +42,44 @@ class ObjectivesController final : public Service, public IDisposable {
     std::vector<ObjectiveToLoad> Objectives;
     Ref<IObjectiveDisplay> Display;
     Ref<RewardController> Rewards;
-    List<ObjectiveRewardsInfo> ObjectiveRewards;  // As the backend has rolled them.
+    List<ObjectiveRewardsInfo> ObjectiveRewards;  // As sent by the backend.
   };
 
   explicit ObjectivesController(Ref<Aldoran::Vantor::Time::VantorTime> vantorTime);
 
-  Event<> OnAllMandatoryObjectivesCompleted;  // That doesn't end the mission; its exit does.
+  Event<> OnAllMandatoryObjectivesCompleted;  // This doesn't end the mission; its exit does.
   Event<> OnMainObjectiveFailed;
   Event<> OnMainObjectiveAudioZoneEntered, OnMainObjectiveAudioZoneExited;
-  Event<Timer&> OnMainObjectiveTimerStarted;  // Again after each pause.
-  // A step is done: with the objective's count now, and the count that it needs.
+  Event<Timer&> OnMainObjectiveTimerStarted;  // Raised again after each pause.
+  // Raised when a step is completed. Passes the present count and the required one.
   Event<const DataModels::Objective&, std::int32_t, std::int32_t> OnMissionObjectiveContributed;
 
-  // Draws a free zone for each instance inside the call, then loads and places them. A load that fails, fails the task.
-  // What finds no zone or is named twice is logged and left out.
+  // Chooses a random free zone for each instance before it returns, then loads and places the objectives. The
+  // task fails if one can't be loaded. Objectives without a zone and duplicates are logged and left out.
   Task<> InitializeObjectives(Setup setup, Random& generatorRandom);
-  void InitializeObjectiveDisplay();  // After the mobs are chosen, because a line may name one.
-  // Fills the objects of secondary objectives with what they drop. The steps of primary ones pay at once instead.
+  // Call it when the mobs have been chosen, because a text may contain a mob's name.
+  void InitializeObjectiveDisplay();
+  // Adds the drops to the objects of secondary objectives. Primary objectives give a reward at each step
+  // instead.
   void InitializeObjectiveRewards(InteractiveObjectsController& interactiveObjectsController,
                                   Ref<LayoutController> layoutController);
-  // Replaces what the list held: those that aren't hidden, the primary ones first.
+  // Replaces the contents of the list by the objectives that aren't hidden, the primary ones first.
   void FillObjectivesDataList(std::vector<ObjectiveData>& objectivesDataList) const;
-  void ReleaseObjectives();  // The instances themselves go with the room.
+  void ReleaseObjectives();  // The instances are destroyed with the room.
   void Dispose() override;
 
-  // In the order in which they were placed. The mission gives each its hero, and starts its timer when play begins.
+  // In the order in which they were placed. The mission sets the hero of each objective, and starts its timer
+  // at the start of the fight.
   const std::vector<Ref<IObjective>>& GetCurrentObjectives() const { return _instantiatedObjectives; }
-  // With several primary objectives, these are of the last.
+  // With several primary objectives, these belong to the last one.
   const Ref<Asset>& GetPrimaryObjectiveIntroSequence() const { return _primaryObjectiveIntroSequence; }
   const Text& GetPrimaryObjectiveLocalizationID() const { return _primaryObjectiveLocalizationID; }
   Vec3 GetPrimaryObjectivePosition() const { return _primaryObjectivePosition; }
 
  private:
+  // By the asset's id.
   template <class T>
-  using Loads = Map<std::shared_ptr<IAddressableOperation<Ref<T>>>>;  // By the asset's id.
+  using Loads = Map<std::shared_ptr<IAddressableOperation<Ref<T>>>>;
   struct Placement {
     ObjectiveToLoad Objective;
     Ref<const ObjectiveTemplate> Template;
@@ -97,7 +102,7 @@ class ObjectivesController final : public Service, public IDisposable {
 
   Ref<Aldoran::Vantor::Time::VantorTime> _vantorTime;
   std::shared_ptr<AssetLoaderController> _assetLoaderController;
-  // Null before InitializeObjectives and after Dispose.
+  // Null before InitializeObjectives() and after Dispose().
   std::shared_ptr<ILoadingContext> _assetLoadingContext;
   Ref<IObjectiveDisplay> _gameView;
   Ref<RewardController> _rewardController;
@@ -107,7 +112,8 @@ class ObjectivesController final : public Service, public IDisposable {
   Loads<Asset> _loadedTimelines;
   std::vector<Ref<IObjective>> _instantiatedObjectives;
   Map<ObjectiveData> _primaryObjectivesDict, _secondaryObjectivesDict;  // By the objective's id.
-  Map<Ref<IObjective>> _pendingObjectiveData;  // The first instance of each, until its line is made.
+  // The first instance of each objective, until its line has been created.
+  Map<Ref<IObjective>> _pendingObjectiveData;
   std::vector<Ref<ObjectiveLine>> _objectiveWidgets;
 
   Ref<Asset> _primaryObjectiveIntroSequence;

@@ -8,10 +8,10 @@ class BoxCollider;
 namespace Tessarin {
 
 struct CameraConfinerFields {
-  Ref<BoxCollider> _collider;  // When left out, that of the same object.
+  Ref<BoxCollider> _collider;  // If null, the one on the same object.
 };
 
-// The box beyond which a room's cameras don't look.
+// The box that limits what a room's cameras show.
 class CameraConfiner : public BridgedComponent, CameraConfinerFields {
  public:
   const Ref<BoxCollider>& GetCollider() const { return _collider; }

@@ -17,10 +17,10 @@ struct CommonRoomContainerFields {
   Ref<FloatingCombatTextPooler> _floatingCombatTextPooler;
   Ref<FloatingRewardTextPooler> _floatingRewardTextPooler;
   Ref<GameScreenCanvasController> _gameScreenCanvasController;
-  List<Ref<ActionModeJoystickWidget>> _joystickWidgets;  // Found below the screen interface.
+  List<Ref<ActionModeJoystickWidget>> _joystickWidgets;  // Searched below the screen interface.
 };
 
-// The interface that lies over every room: its input, and the places below which widgets are put.
+// The interface that all rooms share: the input, and the parents of widgets.
 class CommonRoomContainer : public Component, CommonRoomContainerFields {
  public:
   const Ref<ActionModeInputProcessor>& GetInputProcessor() const { return _inputProcessor; }
@@ -42,7 +42,8 @@ class CommonRoomContainer : public Component, CommonRoomContainerFields {
 
  protected:
   void validate() override;
-  void onCreated() override;  // Before its children are enabled, which is when the sticks subscribe.
+  // Called before its children are enabled, which is when the joysticks subscribe.
+  void onCreated() override;
 };
 
 }  // namespace Tessarin

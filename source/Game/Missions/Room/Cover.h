@@ -7,7 +7,7 @@ enum class CoverHeightPreference { Any, Low, High };
 
 struct CoverAreaFields {
   bool _isPriority = false;
-  bool _isHeavyShield = false;  // The spot lies behind a shield that a character carries.
+  bool _isHeavyShield = false;  // Whether the area is behind a shield that a character carries.
 };
 
 class CoverArea : public LandmarkArea, CoverAreaFields {
@@ -20,16 +20,16 @@ struct CoverFields {
   bool _isHigh = false;
 };
 
-// Something to stand behind while being shot at.
+// A place where characters are protected from projectiles.
 class Cover : public Landmark, CoverFields {
  public:
   bool IsHigh() const { return _isHigh; }
   static bool IsPreferredCoverHeight(CoverHeightPreference preference, const Cover& cover);
 
-  // The first such area that is available, or null.
+  // Returns the first priority area that is available, or null.
   CoverArea* GetPriorityCoverArea() const;
   CoverArea* GetHeavyShieldCoverArea() const;
-  bool ContainsHeavyShieldArea() const;  // Available or not.
+  bool ContainsHeavyShieldArea() const;  // Also returns true if that area isn't available.
 
  private:
   CoverArea* FindArea(bool (*isWanted)(const CoverArea&)) const;

@@ -3,22 +3,24 @@
 
 namespace Tessarin {
 
-// Carries the news that the hero has left the room, from a scripted sequence to the mission. That wins the mission.
+// Passes the event that the hero has left the room from a scripted sequence to the mission. This wins the
+// mission.
 class ExitController : public Tracked {
  public:
-  Event<bool> OnTriggered;  // With forceExit.
+  Event<bool> OnTriggered;  // Passes the parameter `forceExit`.
 
   void TriggerExit(bool forceExit) const { OnTriggered(forceExit); }
 };
 
 struct ExitFields {
-  bool _shouldDisplayExitPopup = true;  // Whether the player is asked before he leaves.
+  bool _shouldDisplayExitPopup = true;  // Whether the player is asked before leaving.
 };
 
-// A way out of a room, with a trigger collider. It hides itself in its first frame, and waits for the room to activate it.
+// An exit of a room, with a trigger collider. It deactivates itself in its first frame, until the room
+// activates it.
 class Exit : public BridgedComponent, ExitFields {
  public:
-  Event<bool> OnExitTriggered;  // Once for each activation, always with false.
+  Event<bool> OnExitTriggered;  // Raised once after each activation, and always passes false.
 
   bool ShouldDisplayExitPopup() const { return _shouldDisplayExitPopup; }
   void Activate();

@@ -15,7 +15,7 @@ struct HazardousGroundFields {
   float _secondsBetweenEffects = 1;
 };
 
-// Hurts everybody who stands in its trigger, friend and foe. Who flies passes over it.
+// Damages all characters in its trigger, except those that fly.
 class HazardousGround : public Component, HazardousGroundFields {
   struct Victim {
     Ref<CharacterBase> Character;

@@ -12,7 +12,8 @@ template struct reflect::Class<Tessarin::HealingAnchor, Tessarin::Landmark>;
 namespace Tessarin {
 namespace {
 
-// The area whose squared distance to the point beats all others and the first bound.
+// Returns the area with the best squared distance to the point according to the comparison, if it is better
+// than the initial one.
 template <class Beats>
 LandmarkArea* FindBestArea(const List<Ref<LandmarkArea>>& areas, Vec3 point, LandmarkAreaFilter filter,
                            float bound, Beats beats) {

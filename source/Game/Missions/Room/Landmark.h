@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// A spot of a landmark on which one character can stand. It counts only while it is enabled.
+// A position at a landmark for one character. It is available only while it is enabled.
 class LandmarkArea : public Component {
  public:
   bool IsOccupied() const { return _isOccupied; }
@@ -15,17 +15,17 @@ class LandmarkArea : public Component {
   bool _isOccupied = false;
 };
 
-// Which areas of a landmark a search considers. Without anything set, those that are free.
+// Selects the areas of a landmark for a search. By default these are the free ones.
 struct LandmarkAreaFilter {
-  bool IgnoreOccupiedAreas = false;            // Ignores that they are occupied, and so includes them.
-  const LandmarkArea* PreviousArea = nullptr;  // This one is left out.
+  bool IgnoreOccupiedAreas = false;            // Also includes occupied areas.
+  const LandmarkArea* PreviousArea = nullptr;  // This area is left out.
 };
 
 struct LandmarkFields {
-  List<Ref<LandmarkArea>> _areas;  // When left out, all that stand below the landmark.
+  List<Ref<LandmarkArea>> _areas;  // If empty, all areas below the landmark's object.
 };
 
-// A place in a room that AI characters go to. Its collider is a trigger. To trigger a landmark is to destroy it.
+// A place in a room to which AI characters go. Its collider is a trigger. Trigger() destroys it.
 class Landmark : public TriggerableObject, LandmarkFields {
  public:
   Event<Landmark&> OnDestruction;
@@ -34,7 +34,7 @@ class Landmark : public TriggerableObject, LandmarkFields {
 
   const List<Ref<LandmarkArea>>& GetAreas() const { return _areas; }
   bool AreAllAreasOccupied() const { return !GetFirstAvailableCoverArea(); }
-  // These return null when no area fits, and the first of several that fit equally well.
+  // These functions return null if no area matches, and the first one of several equally good areas.
   LandmarkArea* GetFirstAvailableCoverArea() const;
   LandmarkArea* GetClosestAreaFromPoint(Vec3 point, LandmarkAreaFilter filter = {}) const;
   LandmarkArea* GetFarthestAreaFromPoint(Vec3 point, LandmarkAreaFilter filter = {}) const;
@@ -45,12 +45,12 @@ class Landmark : public TriggerableObject, LandmarkFields {
 };
 
 struct HideoutFields {
-  bool IsLarge = false;  // Large characters fit in, too.
+  bool IsLarge = false;  // Whether there is room for large characters.
 };
-// Where characters wait unseen.
+// A place where characters wait out of sight.
 class Hideout : public Landmark, public HideoutFields {};
 
-// Where characters go to heal.
+// A place where characters go to heal.
 class HealingAnchor : public Landmark {};
 
 }  // namespace Tessarin

@@ -3,8 +3,8 @@
 
 namespace Tessarin {
 
-// A room's landmarks by kind. Only the covers change during a mission: they are destroyed, and heavy shields come
-// and go.
+// A room's landmarks by kind. During a mission only the list of covers changes: covers are destroyed, and
+// characters with heavy shields appear and disappear.
 class LandmarksController : public Tracked {
  public:
   explicit LandmarksController(std::span<const Ref<Landmark>> landmarks);
@@ -15,7 +15,7 @@ class LandmarksController : public Tracked {
 
   void AddCover(Cover& cover);
   void RemoveCover(Landmark& cover);
-  void Clear();  // Stops following the covers; the lists stay as they are.
+  void Clear();  // Ends the updates of the covers. The lists stay as they are.
 
  private:
   std::vector<Ref<Cover>> _covers;

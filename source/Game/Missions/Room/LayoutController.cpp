@@ -24,7 +24,7 @@ namespace {
 constexpr const char* kCommonRoomContainerKey = "CommonRoomContainer";
 constexpr const char* kCharacterMapUIKey = "CharacterUIMap";
 constexpr const char* kCamerasManagerKey = "CamerasManager";
-// About where the hero stands, seen from the camera.
+// The approximate position of the hero relative to the camera.
 constexpr Vec3 kAudioListenerLocalPosition{0, 0, 21};
 
 void PointHeroTo(Trackable& objective, const Hero& hero) {

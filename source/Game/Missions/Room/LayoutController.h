@@ -23,8 +23,9 @@ class RoomLayout;
 class Trackable;
 struct ShellCollectionController;
 
-// Fills the shell of one mission: with a layout and its set pieces, and with the three objects that every room has.
-// The functions stand in the order in which they are called. A load that fails, fails its task.
+// Loads the contents of a mission's shell: a layout with its set pieces, and the three objects that all rooms
+// have. The functions are listed in the order in which they are called. Their tasks fail if an asset can't be
+// loaded.
 class LayoutController : public Service, public IDisposable {
  public:
   struct Dependencies {
@@ -37,25 +38,27 @@ class LayoutController : public Service, public IDisposable {
   };
   explicit LayoutController(Dependencies dependencies);
 
-  // A layout that is there already stays, and gets set pieces again.
+  // If a layout is loaded already, it is kept and gets new set pieces.
   Task<> LoadLayoutAsync(std::shared_ptr<Random> random, List<Tag> missionTags,
                          List<LayoutOverride> layoutOverrides, List<Tag> thematicTags);
   Task<> LoadDataAsync();
-  void CreateInstances();  // In the active scene. Throws StateError before the data is loaded.
+  void CreateInstances();  // Adds them to the active scene. Throws StateError before the data is loaded.
 
-  // Points the hero to the mandatory objectives, and begins to report the layout's waypoints.
+  // Shows the hero the way to the mandatory objectives, and starts reporting the layout's waypoints.
   void InitializeTrackableComponents(
       std::span<const Ref<Trackable>> trackedObjects, const Hero& hero,
       std::shared_ptr<Aldoran::Analytics::IAnalyticsDispatcher> analyticsDispatcher, const Text& missionId);
 
-  // Call both in one frame, or the audio listener is destroyed with the camera. The layout and its set pieces stay in
-  // the scene until the shell is unloaded.
+  // Call both functions in the same frame. Otherwise the audio listener is destroyed together with the
+  // camera. The layout and its set pieces stay in the scene until the shell is unloaded.
   void ReleaseData();
   void Dispose() override;
 
-  const Ref<RoomLayout>& GetLayout() const { return _layout; }  // Null in a mission without a location.
+  // Returns null in a mission without a location.
+  const Ref<RoomLayout>& GetLayout() const { return _layout; }
   const Ref<CommonRoomContainer>& GetCommonRoomContainer() const { return _commonRoomContainer; }
-  const Ref<CharacterUIMap>& GetCharacterUIMap() const { return _characterUIMap; }  // Null: no widgets.
+  // If null, characters have no widgets.
+  const Ref<CharacterUIMap>& GetCharacterUIMap() const { return _characterUIMap; }
   const Ref<CamerasManager>& GetCamerasManager() const { return _camerasManager; }
 
  protected:
@@ -70,7 +73,7 @@ class LayoutController : public Service, public IDisposable {
   ILoadingContext& GetContext() const;
 
   Dependencies _dependencies;
-  std::shared_ptr<ILoadingContext> _layoutDataLoadingContext;  // Null once it is disposed.
+  std::shared_ptr<ILoadingContext> _layoutDataLoadingContext;  // Null after Dispose().
   Load<CommonRoomContainer> _roomContainerLoadOperation;
   Load<CharacterUIMap> _characterUIMapLoadOperation;
   Load<CamerasManager> _camerasManagerLoadOperation;

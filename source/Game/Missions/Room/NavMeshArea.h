@@ -16,7 +16,7 @@ enum class NavMeshArea : std::int32_t {
   Gate = 30
 };
 
-// Sets of them, as filters take them.
+// Combinations of these kinds as masks for filters.
 namespace NavMeshAreas {
 template <class... Areas>
 constexpr std::uint32_t Of(Areas... areas) {
@@ -24,11 +24,11 @@ constexpr std::uint32_t Of(Areas... areas) {
 }
 inline constexpr std::uint32_t kIce = Of(NavMeshArea::Ice), kMud = Of(NavMeshArea::Mud);
 inline constexpr std::uint32_t kHazardous = Of(NavMeshArea::Hazardous), kHideout = Of(NavMeshArea::Hideout);
-// Where every character may go.
+// The areas that all characters may enter.
 inline constexpr std::uint32_t kReachable = Of(NavMeshArea::Walkable, NavMeshArea::Hazardous) | kIce | kMud;
 }  // namespace NavMeshAreas
 
-// Each kind of character has a mesh of its own.
+// Each kind of character has its own navigation mesh.
 enum class NavMeshAgentId : std::int32_t {
   MediumCharacter = 0,
   LargeCharacter = -1923039037,

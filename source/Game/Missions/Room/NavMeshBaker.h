@@ -6,8 +6,8 @@
 namespace Tessarin {
 
 struct NavMeshBakerFields {
-  List<Ref<NavSurface>> _surfaces;  // They are rebuilt in this order.
-  Vec3 _center, _size{1, 1, 1};     // The volume of the bake. It is for authors; the game doesn't read it.
+  List<Ref<NavSurface>> _surfaces;  // Rebuilt in this order.
+  Vec3 _center, _size{1, 1, 1};     // The volume of the bake, for designers. The game doesn't use it.
 };
 
 // Lists the navigation surfaces of a room, one for each kind of agent.
@@ -23,7 +23,7 @@ struct NavMeshSurfaceSettingsFields {
   int _tileSize = 256;  // In voxels.
 };
 
-// The resolution at which the surfaces of rooms are authored. A surface carries its own copy into the game.
+// The resolution for the surfaces of rooms in the editor. Each surface has its own copy for the game.
 class NavMeshSurfaceSettings : public Asset, NavMeshSurfaceSettingsFields {
  public:
   float GetVoxelSize() const { return _voxelSize; }

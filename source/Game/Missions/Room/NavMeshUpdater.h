@@ -9,17 +9,17 @@ namespace Tessarin {
 class NavMeshBaker;
 
 struct NavMeshUpdaterFields {
-  bool _stressTest = false;  // Asks for a refresh in every frame.
+  bool _stressTest = false;  // Requests an update in each frame.
 };
 
-// Keeps a room's navigation meshes true to its scene: whenever a NavVolume is switched, because a crate breaks or
-// a gate opens, it rebuilds the surfaces of the NavMeshBaker beside it, one after the other. However many requests
-// come during a refresh, one more refresh serves them all.
+// Updates a room's navigation meshes when a NavVolume is enabled or disabled, because a crate breaks or a
+// gate opens. It rebuilds the surfaces of the NavMeshBaker on the same object, one after the other. If any
+// requests arrive during an update, a single further update follows.
 class NavMeshUpdater : public Component, NavMeshUpdaterFields {
  public:
   static inline Event<NavMeshUpdater&> OnAwoken;
 
-  void Refresh();  // It begins in the next frame, so that the changes of this one share it.
+  void Refresh();  // The update starts in the next frame, so that it includes all changes of this frame.
 
  protected:
   void onCreated() override;

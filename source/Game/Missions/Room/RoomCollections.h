@@ -17,8 +17,9 @@
 #include "Game/Presentation/Weather/WeatherCollections.h"
 #include "Game/Presentation/Widgets/Trackable.h"
 
-// A mission doesn't search its room: it asks these. The lists that they return are their own, in the order in which
-// the components were created, and change with the room.
+// Lists of the components in a mission's room, so that nobody has to search the room. The returned lists
+// belong to the collections. They are in the order in which the components were created, and change with the
+// room.
 namespace Tessarin {
 
 template <class T>
@@ -87,10 +88,10 @@ struct TrackedObjectsCollectionController : GenericCollectionController<Trackabl
   void DestroyTrackables() const;
 };
 
-// All collections of one mission. Make it before the shell is loaded, because they miss what was created earlier.
-// A new collection takes one line here.
+// All collections of a mission. Create it before the shell is loaded, because components that were created
+// earlier are missing in the lists. A new collection needs one line here.
 class RoomCollections final : public IDisposable {
-  // These stand first, because the collections are made from them.
+  // Declared first, because the collections are created with them.
   Ref<BridgedComponentDispatcher> _dispatcher;
   std::vector<std::shared_ptr<IDisposable>> _all;
 
@@ -103,7 +104,7 @@ class RoomCollections final : public IDisposable {
 
  public:
   explicit RoomCollections(Ref<BridgedComponentDispatcher> dispatcher) : _dispatcher(std::move(dispatcher)) {}
-  void Dispose() override;  // From here on they no longer follow the room.
+  void Dispose() override;  // Ends the updates of the lists.
 
   BossCharacterDropSpawnerCollectionController& BossDropSpawners =
       Add<BossCharacterDropSpawnerCollectionController>();

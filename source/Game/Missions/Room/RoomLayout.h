@@ -12,22 +12,23 @@ namespace Tessarin {
 class SetPieceSpawnZone;
 class Waypoint;
 
-// A list that is left out has all that stand below the layout.
+// An empty list is filled with all components below the layout's object.
 struct RoomLayoutFields {
-  List<Ref<SetPieceSpawnZone>> _spawnZones;  // They choose in this order.
+  List<Ref<SetPieceSpawnZone>> _spawnZones;  // They choose their set pieces in this order.
   List<Ref<Waypoint>> _waypoints;
 };
 
-// One arrangement of a shell: its ground, and the places that get set pieces.
+// A variant of a shell: its ground, and the places for set pieces.
 class RoomLayout : public Component, RoomLayoutFields {
  public:
   const List<Ref<Waypoint>>& GetWaypoints() const { return _waypoints; }
 
-  // Every active zone chooses before the call returns; the set pieces are placed when all of them are loaded.
+  // All active zones choose their set pieces before the function returns. The set pieces are placed when all
+  // of them are loaded.
   Task<> SpawnSetPiecesAsync(Random& random, const List<Tag>& missionTags,
                              std::shared_ptr<ILoadingContext> loadingContext);
   static void SpawnSetPiece(const SceneObject& setPieceTemplateObject, SetPieceSpawnZone& spawnZone);
-  void ReleaseSetPieces();  // Only their loads. The objects go with the shell.
+  void ReleaseSetPieces();  // Releases only the assets. The objects are destroyed with the shell.
 
  protected:
   void validate() override;

@@ -10,11 +10,12 @@ namespace Tessarin {
 class ScriptedSequenceElement;
 
 struct ScriptedSequenceTargetedCameraFields {
-  Ref<RigCamera> _camera;  // Looked for on the same object when it is left out.
-  Text _targetId;          // The track id of the element.
+  Ref<RigCamera> _camera;  // If null, the one on the same object.
+  Text _targetId;          // The track id of the element to follow.
 };
 
-// A camera for scripted sequences that follows an element of the room, such as a mob that is made only during play.
+// A camera for scripted sequences that follows an element of the room, for example a mob that is created
+// during the mission.
 class ScriptedSequenceTargetedCamera : public BridgedComponent, ScriptedSequenceTargetedCameraFields {
  public:
   const Text& GetTargetId() const { return _targetId; }

@@ -8,19 +8,20 @@ namespace Tessarin {
 class Encounter;
 
 struct SetPieceSpawnZoneFields {
-  bool _useSpawnZoneRotation = false;  // Otherwise its set piece stands unturned in the world.
+  bool _useSpawnZoneRotation = false;  // Otherwise the set piece has no rotation in the world.
   bool _isEncounterOptional = false;
 };
 
-// A place of a layout that gets one set piece. While a zone holds a template, the others prefer those that are still
-// free, so a room repeats a set piece only when it has used all that fit.
+// A place in a layout for one set piece. Zones prefer templates that no other zone uses, so a set piece is
+// repeated in a room only if there are no others that match.
 class SetPieceSpawnZone : public TagFilteringObject<SetPieceTemplate>, SetPieceSpawnZoneFields {
  public:
   bool UseSpawnZoneRotation() const { return _useSpawnZoneRotation; }
-  const Ref<Encounter>& GetEncounter() const { return _encounter; }  // Null when its set piece has none.
+  // Returns null if the set piece has none.
+  const Ref<Encounter>& GetEncounter() const { return _encounter; }
 
-  // The layout calls these three in this order.
-  // For the tag sets that they name, they replace its own masks.
+  // The layout calls these three functions in this order.
+  // Replaces the zone's masks for the tag sets in the list.
   void SetMissionTags(const List<Tag>& missionTags);
   const SetPieceTemplate* SelectTemplateByTags(Random& random) override;
   void Initialize(Encounter* encounter);
@@ -42,7 +43,7 @@ struct SetPieceGizmoFields {
   float DeadEndAngle = 180, NavigationAngle = 45;
   bool DrawGizmo = true;
 };
-// Tells authors how large a set piece is and where it can be entered. The game doesn't read it.
+// Shows designers the size and the entrances of a set piece. The game doesn't use it.
 class SetPieceGizmo : public Component, public SetPieceGizmoFields {};
 
 using WeightedAssetReference = Weighted<AssetReference>;

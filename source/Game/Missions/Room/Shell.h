@@ -13,10 +13,10 @@ namespace Tessarin {
 
 struct LayoutReference {
   engine::AssetReference AssetReference;
-  Text Id;                         // Missions name it by this.
-  Ref<TagTypeSet> ThematicTagSet;  // Without one it fits every theme.
+  Text Id;                         // Missions refer to the layout by this id.
+  Ref<TagTypeSet> ThematicTagSet;  // If null, the layout matches all themes.
   std::int32_t TagMask = 0;
-  bool IsOverrideOnly = false;  // Only missions that name it get it.
+  bool IsOverrideOnly = false;  // Used only by missions that refer to it.
 };
 using WeightedLayoutReference = Weighted<LayoutReference>;
 
@@ -26,17 +26,18 @@ struct ShellFields {
   List<WeightedLayoutReference> _layoutsWithIds;
 };
 
-// The root of a room's scene: the scenery that is the same in every mission, and the layouts that it can hold.
+// The root of a room's scene: the scenery that all missions share, and the possible layouts.
 class Shell : public BridgedComponent, ShellFields {
  public:
-  // A mission without a weather of its own gets one that fits these.
+  // A mission without its own weather gets one that matches these tags.
   Text GetBiomeTagSetId() const { return _biomeTagSet ? _biomeTagSet->Id : Text(); }
   const List<Text>& GetBiomeTags() const { return _biomeTagSet->TagArrayForType; }
   std::int32_t GetBiomeMask() const { return _biomeMask; }
   void SetBiomeMask(std::int32_t mask) { _biomeMask = mask; }
 
-  // Draws one by weight: among the overrides if there are any, else among those that fit the theme. When that leaves
-  // none, the first that might have been chosen is taken without a draw. Throws when there is not even that.
+  // Chooses a random layout by weight: among the overrides if there are any, otherwise among those that match
+  // the theme. If there are none, returns the first possible layout. Throws an error if that doesn't exist
+  // either.
   const AssetReference& PickLayout(Random& random, const List<LayoutOverride>& overrideList,
                                    const List<Tag>& thematicTags) const;
   static bool TagsMatch(const LayoutReference& layoutReference, const List<Tag>& thematicTags);

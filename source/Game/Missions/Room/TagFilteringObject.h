@@ -14,7 +14,8 @@ struct TagFilteringFields {
   Ref<TagDatabase<T>> _tagDatabase;
 };
 
-// Base of what chooses a template by its tags when a room is prepared. It takes one line more in the .cpp:
+// Base of the components that choose a template by its tags when a room is prepared. Derived classes also
+// need this line in the .cpp file:
 //
 //   template struct reflect::Class<Tessarin::TagFilteringObject<Tessarin::MobTemplate>, engine::Component,
 //                                  Tessarin::TagFilteringFields<Tessarin::MobTemplate>>;
@@ -24,7 +25,8 @@ class TagFilteringObject : public Component, protected TagFilteringFields<T> {
   const List<Ref<TagTypeSet>>& GetTagSetList() const { return this->_tagSetList; }
   const List<MaskTuple>& GetMaskTupleList() const { return this->_maskTupleList; }
 
-  // One of those that fit or, when none does, any of the database. It draws once, and throws when there is nothing.
+  // Returns a random template among those that match, or among all if none does. Uses exactly one random
+  // number. Throws an error if the database is empty.
   virtual const T* SelectTemplateByTags(Random& random) {
     FindContenders();
     return _contenders.empty() ? PickAnyTemplate(random) : PickAmong(_contenders, random);

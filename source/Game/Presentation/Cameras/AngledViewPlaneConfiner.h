@@ -5,13 +5,13 @@
 namespace Tessarin {
 
 struct AngledViewPlaneConfinerFields {
-  Ref<BoxCollider> ViewPlane;  // Laid over the room's floor. Without one the camera is free.
+  Ref<BoxCollider> ViewPlane;  // Covers the room's floor. If null, the camera's position is not limited.
 };
 
-// Keeps the ground that a camera looking down at an angle sees inside a box, and holds the camera at its framing
-// distance above the bottom of that box. In a box that is smaller than the view, the view is centred.
+// Limits the ground that an inclined camera sees to a box, and keeps the camera at its framing distance above
+// the bottom of the box. If the box is smaller than the view, the view is centred.
 //
-// A camera without framing is left alone. One that sees the horizon gets only its height.
+// A camera without framing is not changed. For a camera that sees the horizon, only the height is set.
 class AngledViewPlaneConfiner : public RigExtension, public AngledViewPlaneConfinerFields {
  public:
   void afterStage(const RigCamera& camera, RigStage stage, CameraState& state, float seconds) override;

@@ -15,7 +15,7 @@ namespace {
 constexpr std::string_view kColorPropertyName = "_Color", kDissolutionPropertyName = "_MainTexDissolution",
                            kAlphaPropertyName = "_Alpha";
 
-// Gives the image a material of its own, on which the effect starts out invisible.
+// Creates a new material for the image, in which the effect is invisible at first.
 Material& GiveOwnMaterial(Picture& image, std::string_view opacityProperty) {
   Material& own = image.material() ? image.material()->copy() : Material::fromShader(nullptr);
   own.setNumber(opacityProperty, 0);
@@ -31,7 +31,7 @@ Tween TweenProperty(Material& material, std::string_view property, const TweenTr
       .ease(transition.Ease);
 }
 
-// Its completion call still comes, and sees the flag.
+// The completion function is still called, and checks the flag.
 void CutShort(const Tween& tween, bool& isCancelled) {
   isCancelled = true;
   tween.complete();

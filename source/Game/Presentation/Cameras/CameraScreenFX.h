@@ -25,7 +25,7 @@ struct CameraScreenFXFields {
   Color _hitInColor{1, 0, 0, 1};
   TweenTransition _hitIn, _hitOut;
 
-  // Initialize replaces these two with the content's values.
+  // Initialize() replaces these two by the content's values.
   float _minimumHeroHealthRatioBeforeDesaturation = 0.3f;
   float _finalDesaturationAmount = 50;
   Text _lowHealthEnterSoundEvent, _lowHealthExitSoundEvent;
@@ -39,35 +39,38 @@ struct CameraScreenFXFields {
   bool _isBlizzardFXActive = true;
   Text _blizzardEnterSoundEvent, _blizzardExitSoundEvent;
   Ref<Picture> _blizzardFXImage;
-  float _blizzardTransitionSpeed = 1;  // Of the way from clear to covered, in a second.
+  float _blizzardTransitionSpeed = 1;  // The share of the transition per second.
 };
 
-// The effects that cover the whole picture of a fight: a flash when the hero is hit, colours that fade with his health,
-// an overlay when a companion is summoned, and a blizzard. An effect whose image is missing is skipped.
+// Effects on the whole screen during a fight: a flash when the hero is hit, colours that fade when he has
+// little health, an overlay when a companion is summoned, and a blizzard. Effects without an image are
+// skipped.
 class CameraScreenFX : public Component, CameraScreenFXFields {
  public:
-  float DefaultSaturationValue = 0;  // At full health. Whoever changes it calls ReapplyCurrentHealthRatio.
+  // The saturation at full health. Call ReapplyCurrentHealthRatio() after changing it.
+  float DefaultSaturationValue = 0;
 
   void Initialize(Ref<CamerasManager> camerasManager, bool isDesaturationFXEnabled);
 
-  // It shows only while the hero is known to be alive, which he never is with the desaturation disabled.
+  // Shown only if the hero is alive. With the desaturation disabled this is not known, so nothing is shown.
   void PlayHitFX();
 
   void UpdateHealthRatio(float heroHealthRatio, bool isHeroInvincible);
-  // After something else has set the saturation. Before the first update it does nothing.
+  // Call it when other code has changed the saturation. Does nothing before the first update.
   void ReapplyCurrentHealthRatio();
-  // Below this part of his health the hero is in danger: the picture turns grey, and his heart is heard.
+  // Below this share of his health the hero is in danger: the screen turns grey, and his heartbeat can be
+  // heard.
   float GetLowHealthRatio() const { return _minimumHeroHealthRatioBeforeDesaturation; }
   bool IsInLowHealthWarning() const { return _isInLowHealthWarning; }
-  void SetIsInLowHealthWarning(bool isInLowHealthWarning);  // A change plays its sound.
+  void SetIsInLowHealthWarning(bool isInLowHealthWarning);  // A change plays a sound.
 
   void PlayCompanionFX();
   bool IsCompanionFXPlaying() const { return _isCompanionFXPlaying; }
 
-  // Each plays its sound when the overlay has arrived, even if it was there already.
+  // These play their sound at the end of the transition, even if nothing has changed.
   void PlayBlizzardFX();
   void StopBlizzardFX();
-  bool IsBlizzardFXPlaying() const { return _isBlizzardFXPlaying; }  // While it fades in or out.
+  bool IsBlizzardFXPlaying() const { return _isBlizzardFXPlaying; }  // Returns true only during a transition.
 
  protected:
   void onCreated() override;
@@ -80,7 +83,7 @@ class CameraScreenFX : public Component, CameraScreenFXFields {
     bool operator==(const HeroHealth&) const = default;
   };
 
-  // False when the effect has no image.
+  // Returns false if the effect has no image.
   bool PrepareHealthMaterial();
   bool PrepareCompanionMaterial();
   bool PrepareBlizzardMaterial();

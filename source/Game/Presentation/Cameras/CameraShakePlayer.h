@@ -5,14 +5,14 @@
 namespace Tessarin {
 
 struct CameraShakePlayerFields {
-  Ref<RigCamera> _virtualCamera;  // The one on the same object, unless the file names another.
+  Ref<RigCamera> _virtualCamera;  // If null, the one on the same object.
 };
 
-// Shakes a rig camera by raising the gains of its noise for a while. FxHelper plays each shake on every enabled player,
-// so whichever camera is live shakes. Disabling it ends all shakes.
+// Shakes a rig camera by increasing the gains of its noise for a while. FxHelper plays a shake on all enabled
+// players, so that the active camera is always shaken. Disabling the component ends all shakes.
 class CameraShakePlayer : public Component, CameraShakePlayerFields {
  public:
-  // Sequences that run at the same time add up their gains, with the noise profile of the latest.
+  // The gains of simultaneous shakes are added. They use the noise profile of the latest one.
   void Trigger(const CameraShakeTemplate& cameraShake);
 
  protected:

@@ -16,7 +16,7 @@ struct CameraTriggerZoneFields {
   std::uint32_t _triggerers = ShiftedLayerIds::Hero;
 };
 
-// Makes a camera the active one when the hero enters a zone. Leaving the zone changes nothing.
+// Activates a camera when the hero enters a zone. Leaving the zone has no effect.
 class CameraTriggerZone : public Tracked {
  public:
   explicit CameraTriggerZone(CameraTriggerZoneFields fields) : _fields(std::move(fields)) {}
@@ -35,7 +35,7 @@ struct CameraTriggerZonesFields {
   List<CameraTriggerZoneFields> _cameraTriggerZones;
 };
 
-// A room's list of camera zones. They listen while it is enabled.
+// The list of a room's camera zones. They work while this component is enabled.
 class CameraTriggerZones : public BridgedComponent, CameraTriggerZonesFields {
  public:
   void Initialize(const Ref<CamerasManager>& camerasManager);
@@ -47,7 +47,7 @@ class CameraTriggerZones : public BridgedComponent, CameraTriggerZonesFields {
  private:
   const std::vector<std::unique_ptr<CameraTriggerZone>>& GetZones();
 
-  std::vector<std::unique_ptr<CameraTriggerZone>> _zones;  // Made from the authored list when first needed.
+  std::vector<std::unique_ptr<CameraTriggerZone>> _zones;  // Created from the authored list at the first use.
 };
 
 }  // namespace Tessarin

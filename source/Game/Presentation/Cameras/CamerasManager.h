@@ -19,11 +19,11 @@ struct CamerasManagerFields {
   Ref<Renderer> _timeOfDayFilterRenderer;
 };
 
-// The cameras of a room. It knows every enabled VirtualCamera, also those that were enabled before it, and chooses the
-// one that the main camera shows. The main camera draws nothing until the mission switches it on.
+// Manages the cameras of a room: it knows all enabled VirtualCameras, and chooses the one whose view the main
+// camera shows. The main camera shows nothing until the mission enables it.
 class CamerasManager : public Component, CamerasManagerFields {
  public:
-  static constexpr int kActiveCameraPriority = 1;  // All other cameras get 0.
+  static constexpr int kActiveCameraPriority = 1;  // All other cameras have priority 0.
   static inline Event<> OnAwoken;
 
   const Ref<Camera>& GetMainCamera() const { return _mainCamera; }
@@ -36,8 +36,8 @@ class CamerasManager : public Component, CamerasManagerFields {
   bool IsMainCameraRendering() const;
   void SetIsMainCameraRendering(bool isRendering);
 
-  void SetActiveCamera(const Ref<VirtualCamera>& virtualCamera);  // One that it doesn't know is ignored.
-  void SetPostProcessSaturation(float value);  // Does nothing when the volume has no colour grading.
+  void SetActiveCamera(const Ref<VirtualCamera>& virtualCamera);  // Ignores unknown cameras.
+  void SetPostProcessSaturation(float value);  // Does nothing if the volume has no colour grading.
 
  protected:
   void onCreated() override;
@@ -46,7 +46,8 @@ class CamerasManager : public Component, CamerasManagerFields {
   void Register(VirtualCamera& virtualCamera);
   void Unregister(VirtualCamera& virtualCamera);
 
-  std::vector<Ref<VirtualCamera>> _virtualCameras;  // Each once, in the order in which they came.
+  // In the order in which they were enabled, without duplicates.
+  std::vector<Ref<VirtualCamera>> _virtualCameras;
   std::uint32_t _mainCameraDefaultCullingMask = 0;
 };
 

@@ -8,7 +8,7 @@ template struct reflect::Class<Tessarin::FollowMainCameraBehaviour, engine::Comp
 
 namespace Tessarin {
 
-// The subscription ends with the notifier, which is destroyed together with its camera.
+// The subscription ends by itself, because the notifier is destroyed together with its camera.
 void FollowMainCameraBehaviour::onUpdate() {
   if (_mainCamera) return;
   _mainCamera = Camera::main();

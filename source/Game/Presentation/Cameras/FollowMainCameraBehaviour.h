@@ -7,8 +7,8 @@ class Camera;
 
 namespace Tessarin {
 
-// Keeps its object at the main camera's position, as rain and snow need it; it doesn't turn with the camera. When that
-// camera is destroyed it looks for the next one.
+// Keeps its object at the position of the main camera, but doesn't rotate it. For weather effects such as
+// rain and snow. If that camera is destroyed, it follows the next main camera.
 class FollowMainCameraBehaviour : public Component {
  protected:
   void onUpdate() override;

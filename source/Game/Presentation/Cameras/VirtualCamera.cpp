@@ -17,7 +17,7 @@ void VirtualCamera::validate() {
   LinkRequired(*this, _rigCamera, "_rigCamera");
 }
 
-// A manager that is created later has missed the announcement, so it is repeated for that one.
+// A manager that is created later has missed the event, so the event is raised again for it.
 void VirtualCamera::onEnabled() {
   CamerasManager::OnAwoken.add(this, &VirtualCamera::Announce);
   Announce();

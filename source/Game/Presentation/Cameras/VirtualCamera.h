@@ -12,7 +12,7 @@ class AngledViewPlaneConfiner;
 class CameraShakePlayer;
 class Hero;
 
-// The three references default to the components on the same object.
+// If one of these three is null, the one on the same object is used.
 struct VirtualCameraFields {
   bool _isFollowingHero = true;
   bool _isRestrictedByCameraConfiner = true;
@@ -21,12 +21,12 @@ struct VirtualCameraFields {
   Ref<RigCamera> _rigCamera;
 };
 
-// One of a room's points of view. While it is enabled the CamerasManager knows it and can make it the active one.
+// One of a room's cameras. While it is enabled, the CamerasManager can activate it.
 class VirtualCamera : public Component, VirtualCameraFields {
  public:
   static inline Event<VirtualCamera&> OnEnabled, OnDisabled;
 
-  // Follows the hero and keeps to the box, each as far as it is authored to.
+  // Lets the camera follow the hero and stay within the box, as far as its template provides for that.
   void Initialize(Hero& hero, const Ref<BoxCollider>& viewPlaneConfiner);
   void SetTargetToFollow(const Ref<Transform>& target);
   void SetCameraConfinerCollider(const Ref<BoxCollider>& box);

@@ -2,7 +2,7 @@
 #include "engine/reflection/Class.h"
 #include "engine/scene/Callable.h"
 
-// Components for developers, which only scenes name.
+// Components for developers. Scenes refer to them by name.
 namespace Tessarin {
 
 class DebugInit final : public Component {};
@@ -15,7 +15,7 @@ struct DebugShowForeshadowFields {
   float _displayDuration = 0;  // Seconds.
 };
 
-// Shows a telegraph between two places, to try its configuration.
+// Shows a foreshadow between two places, to test its configuration.
 class DebugShowForeshadow final : public Component, DebugShowForeshadowFields {
  public:
   void ShowAttackForeshadow() {

@@ -36,7 +36,7 @@ void DebugDisplay::MakeLabels() {
   _fpsLabel->setAlignment(Alignment::TopLeft);
 }
 
-// Sizes follow the screen's height in pixels.
+// Sizes depend on the height of the screen in pixels.
 void DebugDisplay::UpdateStyles() {
   if (!_canvas) return;
   const float unit = std::ceil(Canvas::pixelSize().y * 0.015f) / std::max(_canvas->scaleFactor(), 0.01f);
@@ -81,7 +81,7 @@ void DebugDisplay::MeasureFrameRate() {
   _fps = static_cast<float>(std::exchange(_frames, 0)) / std::exchange(_fpsTimer, 0.0f);
 }
 
-// At most one line goes in each frame; those behind it keep their time then.
+// Removes at most one line in each frame; meanwhile the time of the following ones doesn't run.
 void DebugDisplay::ExpireLogs() {
   for (auto timer = _timers.begin(); timer != _timers.end(); ++timer) {
     timer->TimeRemaining -= Loop::unscaledDelta();

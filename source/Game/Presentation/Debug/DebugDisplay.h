@@ -11,17 +11,16 @@ namespace Tessarin {
 
 struct DebugDisplayFields {
   bool IsFpsDisplayed = false;
-  std::int32_t _displaySize = 0;  // Of the log lines; 0 hides them.
+  std::int32_t _displaySize = 0;  // The size of the log's text; 0 hides it.
   Color _defaultDisplayLogColor{0.2f, 1, 0.3f}, _defaultFPSColor{0.2f, 1, 0.3f};
-  Color _limitFPSColor{1, 1, 0.2f};  // A little below the target frame rate.
+  Color _limitFPSColor{1, 1, 0.2f};  // For frame rates slightly below the target.
   Color _lowFPSColor{1, 0.2f, 0.2f};
 };
 
-// Shows developers how many frames the game makes in a second, and lines of text that vanish after their time.
-// ProfilingUtils creates it.
+// Shows developers the frame rate, and lines of text that disappear after a while. ProfilingUtils creates it.
 class DebugDisplay final : public Component, public DebugDisplayFields {
  public:
-  void Log(const std::string& text, float duration);  // Seconds of real time.
+  void Log(const std::string& text, float duration);  // In seconds of real time.
 
   int GetDisplaySize() const { return _displaySize; }
   void SetDisplaySize(int size);
@@ -30,7 +29,7 @@ class DebugDisplay final : public Component, public DebugDisplayFields {
 
   float GetFps() const { return _fps; }
   Color GetFpsColor() const;
-  std::string GetLogText() const;  // What is shown, a line for each.
+  std::string GetLogText() const;  // Returns the displayed lines.
 
  protected:
   void onCreated() override;

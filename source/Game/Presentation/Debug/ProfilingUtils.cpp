@@ -32,7 +32,7 @@ void Report(const Parts&... parts) {
 
 std::string CountOf(std::size_t count) { return std::to_string(count); }
 
-// Skinned renderers are renderers too, but have a switch of their own.
+// Skinned renderers are also renderers, but have their own function.
 template <class T, class Exclude = void>
 std::size_t SwitchAll(bool enabled) {
   std::size_t count = 0;
@@ -179,7 +179,7 @@ void ProfilingUtils::SetAreSoftParticlesEnabled(bool enable) {
   Report("SOFT PARTICLE WERE SET TO : ", enable);
 }
 
-// ---- What stands in the scenes
+// ---- Objects in the scenes
 
 void ProfilingUtils::ToggleStaticMeshes(bool enabled) {
   Report("SET ", CountOf(SwitchAll<Renderer, SkinnedRenderer>(enabled)), " STATIC MESHES VISIBILITY TO ",

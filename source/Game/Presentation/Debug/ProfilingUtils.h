@@ -3,11 +3,11 @@
 
 namespace Tessarin {
 
-// Switches with which developers find out what costs time on a device. Each tells what it did on the DebugDisplay,
-// which is created when it is first needed.
+// Functions for developers that switch parts of the game off, to find out how much time they take on a
+// device. Each reports its effect on the DebugDisplay, which is created at the first use.
 struct ProfilingUtils {
   static void CreateDebugDisplay();
-  static void Log(const std::string& logText, float duration = 5);  // Seconds of real time.
+  static void Log(const std::string& logText, float duration = 5);  // In seconds of real time.
   static void ToggleFPS();
 
   static void LogQualityLevel();
@@ -29,7 +29,7 @@ struct ProfilingUtils {
   static void SetBonesPerVertex(int skinWeight);
   static void SetAreSoftParticlesEnabled(bool enable);
 
-  // These reach everything of its kind that stands in the scenes now.
+  // These affect all such objects that are in the scenes now.
   static void ToggleStaticMeshes(bool enabled);
   static void ToggleSkinnedMeshRenderers(bool enabled);
   static void ToggleAllLights(bool enabled);
@@ -44,7 +44,7 @@ struct ProfilingUtils {
   static void ToggleBloom(bool enable);
   static void ToggleColorCorrection(bool enable);
 
-  // Memory that does nothing, to see how the game behaves when little is left.
+  // Allocates unused memory, to test the game with little free memory.
   static void AllocateDebugMemory(int megabytes);
   static void ClearDebugAllocatedMemory();
 };

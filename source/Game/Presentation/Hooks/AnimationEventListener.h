@@ -9,13 +9,13 @@ class VFXPlayer;
 
 struct AnimationEventListenerFields {
   Ref<VFXPlayer> _vfxPlayer;
-  // Left out, an effect for a joint takes the first list that its tags allow.
+  // By default an effect for a joint uses the first list that matches its tags.
   CharacterType _characterType{};
   Text _characterId;
 };
 
-// Stands beside the animator of a figure that is no character, such as a preview, and plays the effects that the
-// events of its clips carry.
+// Plays the effects of the events in animation clips, for models that are not characters, such as previews.
+// Belongs on the object with the animator.
 class AnimationEventListener : public Component, AnimationEventListenerFields {
  public:
   static constexpr std::string_view PlayFXDataFunctionName = "PlayFXData",
@@ -23,9 +23,9 @@ class AnimationEventListener : public Component, AnimationEventListenerFields {
 
   void SetVFXPlayer(Ref<VFXPlayer> player) { _vfxPlayer = std::move(player); }
 
-  // Nothing without a player, or an FXEventData.
+  // Does nothing without a player, or if the asset is not an FXEventData.
   void PlayFXData(const Ref<Asset>& objectReferenceParameter);
-  void IgnoreEvent() {}  // Events without an effect need a receiver too.
+  void IgnoreEvent() {}  // Receives events without an effect, because each event needs a receiver.
 };
 
 }  // namespace Tessarin

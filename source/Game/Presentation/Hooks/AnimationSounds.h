@@ -12,7 +12,7 @@ class BaseAnimatorState;
 enum class AnimationState { Enter, Exit };
 
 struct AnimationSFX {
-  Text AnimationClipName;  // The name of a state of the animator.
+  Text AnimationClipName;  // The name of one of the animator's states.
   Text SoundEvent;
   AnimationState activationState = AnimationState::Enter;
 };
@@ -21,7 +21,8 @@ struct AnimatorSFXPlayerFields {
   List<AnimationSFX> _animationSFXs;
 };
 
-// Posts sounds when the animator on its object enters and leaves states. Those states need a BaseAnimatorState.
+// Plays sounds when the animator on the same object enters or leaves certain states. These states need a
+// BaseAnimatorState.
 class AnimatorSFXPlayer : public Component, AnimatorSFXPlayerFields {
  public:
   void OnAnimatorStateEnter(const StateInfo& state) { Post(state, AnimationState::Enter); }
@@ -37,7 +38,7 @@ class AnimatorSFXPlayer : public Component, AnimatorSFXPlayerFields {
   std::vector<Ref<BaseAnimatorState>> _baseAnimatorStates;
 };
 
-// Receives the clip events that name "PlaySFX". The text of such an event is the sound.
+// Receives the events "PlaySFX" of animation clips. The event's text is the name of the sound.
 class AnimationClipAudioEventListener : public Aldoran::Sound::SoundEventBehaviour {
  public:
   void PlaySFX(const Text& eventId) const { PostSoundEvent(eventId); }

@@ -5,13 +5,13 @@
 namespace Tessarin {
 
 struct AudioProximityTriggerFields {
-  float _transitionDelayOnExit = 3;  // Seconds of real time. Negative: leaving is never reported.
+  float _transitionDelayOnExit = 3;  // In seconds of real time. If negative, leaving is never reported.
   std::uint32_t _triggerers = ShiftedLayerIds::Hero;
   Ref<TriggerZone> _audioTriggerZone;
 };
 
-// Tells the objectives when the hero comes near, so that the music can change. Leaving is told late, and not at all
-// when the hero comes back in time.
+// Reports to objectives when the hero is near, so that the music can change. Leaving is reported after a
+// delay, and not at all if the hero returns in time.
 class AudioProximityTrigger : public Component, AudioProximityTriggerFields {
  public:
   Event<> OnAudioTriggerEntered, OnAudioTriggerExited;
@@ -24,7 +24,8 @@ class AudioProximityTrigger : public Component, AudioProximityTriggerFields {
   void HandleExit(Collider& collider);
   Steps ReportExitLater();
 
-  std::shared_ptr<Routine> _transitionRoutine;  // Only the latest exit can be taken back.
+  // The delay after the latest exit. Earlier ones can't be cancelled.
+  std::shared_ptr<Routine> _transitionRoutine;
 };
 
 }  // namespace Tessarin

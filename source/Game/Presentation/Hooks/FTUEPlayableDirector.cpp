@@ -9,8 +9,8 @@ struct FTUEPlayableDirectorFields {
   Ref<TimelineDirector> _playableDirector;  // Looked for on the same object when it is left out.
 };
 
-// Prepares the animation clips of a timeline, so that their effects reach the AnimationEventListener of a figure. Only
-// object templates name it.
+// Prepares the animation clips of a timeline, so that their effects reach a model's AnimationEventListener.
+// Templates refer to this class by name.
 class FTUEPlayableDirector : public Component, FTUEPlayableDirectorFields {
  protected:
   void validate() override { LinkRequired(*this, _playableDirector, "_playableDirector"); }

@@ -10,8 +10,8 @@ struct FootstepsFields {
   float _slowestSpeed = 0.15f;  // Normalised. Below it the feet only shuffle.
 };
 
-// Belongs to the state in which a figure's legs move, and posts a sound each time that a foot comes down: at the start
-// and in the middle of each pass.
+// Belongs to an animator state in which a model walks. Plays a sound for each step: at the start and in the
+// middle of each cycle.
 class Footsteps final : public StateBehaviour, FootstepsFields {
  public:
   void onUpdate(SceneObject& object, const StateInfo& state, int) override {

@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// Silences the rain when it is switched off, as it is with its weather effect or its scene.
+// Stops the sound of rain when it is disabled, together with its weather effect or its scene.
 class RainAudioDisabler : public Component {
  protected:
   void onDisabled() override;

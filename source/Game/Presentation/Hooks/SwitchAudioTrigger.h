@@ -4,13 +4,14 @@
 namespace Tessarin {
 
 struct SwitchAudioTriggerFields {
-  std::uint32_t _collisionLayer = 0;  // The layers that count, as a mask.
+  std::uint32_t _collisionLayer = 0;  // A mask of the layers that trigger it.
   Text _switchGroupName;
-  Text _enterSwitch, _exitSwitch;    // States of that group. A blank one sets nothing.
-  bool _isBindedToAnimator = false;  // The switch is set on a character's figure, which makes its sounds.
+  Text _enterSwitch, _exitSwitch;    // States of that group. A blank one has no effect.
+  bool _isBindedToAnimator = false;  // Sets the switch on the model of a character, which plays its sounds.
 };
 
-// Stands beside a trigger collider, and sets a sound switch on whatever walks through: footsteps on a wooden pier.
+// Sets a sound switch on the characters that enter its trigger, for example to change their footsteps on a
+// wooden pier. Belongs on the object with the trigger collider.
 class SwitchAudioTrigger : public Component, SwitchAudioTriggerFields {
  public:
   void ProcessEvent(const Text& switchState, const Collider& collider) const;

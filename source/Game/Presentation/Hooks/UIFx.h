@@ -6,10 +6,10 @@ namespace Tessarin {
 
 struct UIFxFields {
   std::optional<FXData> _onEnterFXs, _onExitFXs;
-  Text _viewSwitch;  // A state of the screens' sound switch, which it sets when it is shown; may be blank.
+  Text _viewSwitch;  // The state of the sound switch for screens that it sets when it is shown. May be blank.
 };
 
-// Plays effects when an element of a screen is shown and hidden.
+// Plays effects when a part of a screen is shown and hidden.
 class UIFx : public Component, UIFxFields {
  protected:
   void onEnabled() override;

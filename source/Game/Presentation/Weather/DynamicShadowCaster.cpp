@@ -36,7 +36,7 @@ Renderer& DynamicShadowCaster::InstantiateShadowCasterAsChildren(Ref<Mesh> mesh)
   return caster;
 }
 
-// Rotation and scale are the source's local ones, so its parent has to be turned and scaled as this object is.
+// Copies the source's local rotation and scale, so the parents of both need the same rotation and scale.
 Renderer& DynamicShadowCaster::InstantiateShadowCasterOf(const Renderer& source) {
   Renderer& caster = InstantiateShadowCasterAsChildren(source.mesh);
   caster.solids = source.solids;

@@ -5,13 +5,13 @@
 namespace Tessarin {
 
 struct DynamicShadowCasterFields {
-  Ref<SceneObject> _baseTemplate;  // Each caster is a copy of it. It has a Renderer.
+  Ref<SceneObject> _baseTemplate;  // The template of the shadow casters. It must have a Renderer.
   Ref<Mesh> CombinedCaster;
   List<Ref<Renderer>> _opaqueCasters;
-  List<Ref<Renderer>> _transparentCasters;  // Their casters get their material too.
+  List<Ref<Renderer>> _transparentCasters;  // The shadow casters of these also get their material.
 };
 
-// Makes children that cast the shadows of scenery, while the conditions hold and the device can afford them.
+// Creates children that cast the shadows of scenery, if the conditions are met and the device is fast enough.
 class DynamicShadowCaster : public RoomContextOperator, DynamicShadowCasterFields {
  public:
   using DynamicShadowCasterFields::CombinedCaster;

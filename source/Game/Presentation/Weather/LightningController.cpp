@@ -81,7 +81,7 @@ void LightningController::SetPostExposure(float value) {
     grading->postExposure = {.value = value, .overridden = true};
 }
 
-// It is looked up for each use, because the weather replaces the volume's effects whenever it is applied.
+// Searched for each use, because the volume's effects are replaced whenever the weather is applied.
 ColorGrading* LightningController::FindColorGrading() const {
   if (!_volume) return nullptr;
   std::optional<ColorGrading>& grading = _volume->runtimeProfile().colorGrading;

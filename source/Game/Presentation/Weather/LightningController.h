@@ -10,7 +10,8 @@ struct ColorGrading;
 
 namespace Tessarin {
 
-// Each range is the lowest and the highest value. Times are seconds, and an intensity of 1 doubles the light.
+// Each range consists of the lowest and the highest value. Times are in seconds. An intensity of 1 doubles
+// the light.
 struct LightningControllerFields {
   Vec2 _minMaxFlashesIntensity{1.2f, 2};
   Vec2 _minMaxDelayBetweenFlashes{3, 7};
@@ -19,11 +20,11 @@ struct LightningControllerFields {
   Vec2 _doubleFlashesMinMaxInterval{0.16f, 0.2f};
 };
 
-// Thunder and flashes of the whole picture, at random times. The flash needs colour grading in the scene's global
-// volume; without it there is only thunder, and the first comes at once.
+// Creates thunder and flashes of the whole screen at random times. The flashes need colour grading in the
+// scene's global volume. Without it there is only thunder, and the first thunder comes at once.
 class LightningController : public Component, LightningControllerFields {
  public:
-  void TriggerLightning();  // Cuts short a strike that is under way.
+  void TriggerLightning();  // Ends a flash that is still running.
 
  protected:
   void onStart() override;
@@ -45,7 +46,7 @@ class LightningController : public Component, LightningControllerFields {
   ColorGrading* FindColorGrading() const;
 
   Ref<PostProcessVolume> _volume;
-  float _remainingTime = 0;  // Until the next strike.
+  float _remainingTime = 0;  // The time until the next lightning.
   float _exposureValue = 0;
   Tween _currentLightingSequence;
 };

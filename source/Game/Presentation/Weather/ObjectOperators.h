@@ -2,14 +2,14 @@
 #include "Game/Presentation/Weather/RoomContextOperator.h"
 #include "engine/rendering/Material.h"
 
-// The operators that switch objects, or exchange a material.
+// Operators that activate objects or replace a material.
 namespace Tessarin {
 
 struct ObjectEnablerFields {
   List<Ref<SceneObject>> _targetObjects;
 };
 
-// Its targets are active exactly when the conditions hold.
+// Activates its targets if the conditions are met, and deactivates them otherwise.
 class ObjectEnabler : public RoomContextOperator, ObjectEnablerFields {
  public:
   const List<Ref<SceneObject>>& GetTargetObjects() const { return _targetObjects; }
@@ -17,7 +17,7 @@ class ObjectEnabler : public RoomContextOperator, ObjectEnablerFields {
                           WeatherScenarioContainer* weatherContainer) override;
 };
 
-// Its own object is inactive exactly when the conditions hold.
+// Deactivates its own object if the conditions are met, and activates it otherwise.
 class ObjectDisabler : public RoomContextOperator {
  public:
   void ValidateRoomObject(const WeatherScenario* scenario,
@@ -28,7 +28,8 @@ struct MaterialOverriderFields {
   Ref<Material> _newMaterial;
 };
 
-// Gives the renderer beside it another material once the conditions hold. That is never undone.
+// Replaces the material of the renderer on the same object when the conditions are first met. This is never
+// reverted.
 class MaterialOverrider : public RoomContextOperator, MaterialOverriderFields {
  public:
   void ValidateRoomObject(const WeatherScenario* scenario,
@@ -40,7 +41,8 @@ struct OverdrawOperatorFields {
   List<Ref<SceneObject>> _enableOnOverdrawReduction;
 };
 
-// Exchanges transparent scenery for a cheaper kind on devices that can't afford it. The weather doesn't matter to it.
+// Replaces transparent scenery by a version that is faster to draw, on devices that need it. Doesn't depend
+// on the weather.
 class OverdrawOperator : public BridgedComponent, OverdrawOperatorFields {
  public:
   void ValidateOverdraw();

@@ -13,8 +13,9 @@ struct RoomContextOperatorFields {
   List<MaskTuple> _maskTupleList;  // One for each tag set.
 };
 
-// Base of what adapts a part of a room to the mission's weather and the device's quality. The mission validates every
-// operator after it has applied the weather, and again whenever the quality changes.
+// Base of the components that adapt parts of a room to the mission's weather and the device's quality level.
+// The mission validates all of them when it has applied the weather, and again after each change of the
+// quality.
 class RoomContextOperator : public BridgedComponent, RoomContextOperatorFields {
  public:
   const List<Ref<TagTypeSet>>& GetTagSetList() const { return _tagSetList; }
@@ -27,8 +28,9 @@ class RoomContextOperator : public BridgedComponent, RoomContextOperatorFields {
  protected:
   void validate() override;
 
-  // A tag set that the quality level has is decided by the level alone, which must have no tag but the included ones.
-  // Of any other set the weather must have all included tags. Without a scenario everything passes.
+  // For a tag set that the quality level has, only the quality level is checked: it may have no other tags
+  // than the included ones. For all other tag sets, the weather must have all included tags. Returns true
+  // without a scenario.
   bool AreConditionsRespected(const WeatherScenario* scenario) const;
 };
 

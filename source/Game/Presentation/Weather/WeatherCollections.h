@@ -6,7 +6,7 @@
 #include "Game/Presentation/Weather/WeatherScenarioContainer.h"
 #include "Game/Presentation/Weather/WindMaterialOperator.h"
 
-// How a mission finds what dresses its room.
+// Collections of the components for a room's weather.
 namespace Tessarin {
 
 class WeatherScenarioContainerCollectionController final
@@ -14,7 +14,7 @@ class WeatherScenarioContainerCollectionController final
  public:
   using BridgedComponentCollectionController::BridgedComponentCollectionController;
 
-  Ref<WeatherScenarioContainer> GetScenarioContainer() const;  // The first one, or null.
+  Ref<WeatherScenarioContainer> GetScenarioContainer() const;  // Returns the first one, or null.
 };
 
 class RoomContextOperatorCollectionController final
@@ -22,12 +22,13 @@ class RoomContextOperatorCollectionController final
  public:
   using BridgedComponentCollectionController::BridgedComponentCollectionController;
 
-  // A copy, because validating one operator may switch on objects that bring more.
+  // Returns a copy, because validating an operator may activate objects with further operators.
   std::vector<Ref<RoomContextOperator>> GetRoomContextOperators() const { return GetItems(); }
 
-  // Returns how many it has appended.
+  // Returns the number of appended operators.
   int GetWindMaterialOperators(std::vector<Ref<WindMaterialOperator>>& listToFill) const;
-  // Returns how many overrides it has seen, however few materials they share. One without a material adds null.
+  // Returns the number of material overrides, even if several share a material. Overrides without a material
+  // add null.
   int GetWindSharedMaterialFromOperators(std::set<Material*>& setToFill) const;
 };
 
@@ -36,7 +37,7 @@ class OverdrawOperatorCollectionController final
  public:
   using BridgedComponentCollectionController::BridgedComponentCollectionController;
 
-  // Those that existed at the first call. One that has been destroyed since reads as null.
+  // Returns those that existed at the first call. Destroyed ones are null.
   const std::vector<Ref<OverdrawOperator>>& GetOverdrawOperators();
 
  private:

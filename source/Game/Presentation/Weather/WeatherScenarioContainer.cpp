@@ -85,7 +85,8 @@ Material& WeatherScenarioContainer::GetMaterialInstance(Material& material) {
   return *_windMaterials.back().Copy;
 }
 
-// All scenes share the ambient light and the fog, so the world map would otherwise lie in the last mission's storm.
+// Ambient light and fog are shared by all scenes. Without this the world map would still have the weather of
+// the last mission.
 void WeatherScenarioContainer::RestoreLighting() {
   if (!_lightingBeforeWeather) return;
   Lighting& lighting = Lighting::current();

@@ -13,13 +13,14 @@ class CommonRoomContainer;
 struct WeatherScenario;
 
 struct WeatherScenarioContainerFields {
-  Ref<Light> MainDirectionalLight;  // The sun. Without one, the first directional light below is taken.
-  Ref<Renderer> FogPlaneRenderer;   // Optional.
+  Ref<Light> MainDirectionalLight;  // The sun. If null, the first directional light below the object.
+  Ref<Renderer> FogPlaneRenderer;   // May be null.
 };
 
-// Owns the weather of a room: its light, fog, colours, sounds and the effects that follow the camera. The mission sets
-// the scenario and the common container, applies the weather, and then validates the room's operators. It repeats the
-// last two when the quality changes. Light, fog and colours end with this component, the effects with the camera.
+// Manages the weather of a room: light, fog, colours, sounds, and the effects that follow the camera. The
+// mission sets the scenario and the common container, applies the weather, and then validates the room's
+// operators. After a change of the quality it repeats the last two steps. Light, fog and colours end with
+// this component, the effects with the camera.
 class WeatherScenarioContainer : public BridgedComponent, public WeatherScenarioContainerFields {
  public:
   Ref<const WeatherScenario> Scenario;
@@ -29,13 +30,14 @@ class WeatherScenarioContainer : public BridgedComponent, public WeatherScenario
     CommonRoomContainerInst = std::move(container);
   }
 
-  // Without a scenario it only removes the effects and the fog plane of the last one.
+  // Without a scenario, only the effects and the fog of the last one are removed.
   void ApplyWeatherScenario();
-  void ClearWeatherScenario();  // Only takes back the effects on the whole picture.
+  void ClearWeatherScenario();  // Only reverts the effects on the whole screen.
 
-  Light* GetMainDirectionalLight() const;  // The first active one on or below its object, or null.
+  Light* GetMainDirectionalLight() const;  // Returns the first active one on its object or below, or null.
 
-  // The container's one copy of a material, which lives as long as it does. Such a copy is answered unchanged.
+  // Returns the container's copy of the material, of which there is only one. It exists as long as the
+  // container. For such a copy, returns the copy itself.
   Material& GetMaterialInstance(Material& material);
   Material& GetWindMaterialInstance(Material& material) { return GetMaterialInstance(material); }
 

@@ -18,8 +18,8 @@ class WindMaterialOperator;
 struct WeatherScenario;
 }  // namespace Tessarin
 
-// The steps by which a WeatherScenarioContainer applies its weather. Every pointer may be null, and its step is
-// skipped then.
+// The steps by which a WeatherScenarioContainer applies the weather. Each pointer may be null; its step is
+// then skipped.
 namespace Tessarin::WeatherScenarioUtils {
 
 inline constexpr std::string_view kWindDirectionPropertyName = "_WindDirection",
@@ -28,24 +28,26 @@ inline constexpr std::string_view kWindDirectionPropertyName = "_WindDirection",
 inline constexpr float kDefaultWindSpeed = 0.015f;
 inline constexpr Vec2 kDefaultWindDirection{-1, -1};
 
-// Sounds, sun, ambient light, fog, and the effects on the whole picture that the quality level allows.
+// Applies sounds, sun, ambient light and fog, and those effects on the whole screen that the quality level
+// allows.
 void ApplyWeatherScenario(const WeatherScenario& scenario, PostProcessVolume* volume, Light* directionalLight,
                           Renderer* fogPlaneRenderer);
 void ClearWeatherScenario(PostProcessVolume* volume);
 
-// Writes only the properties that the material has.
+// Sets only properties that the material has.
 void ApplyWindShaderProperties(Material* windMaterial, float windDirectionX, float windDirectionY,
                                float windSpeed);
-// Switches the wind whatever the weather says, and makes it the default breeze.
+// Switches the wind on or off independently of the weather, with the default strength.
 void SetWindSystemEnabled(const std::vector<Ref<WindMaterialOperator>>& windMaterialOperators,
                           const std::set<Material*>& windMaterials, bool isEnabled);
 
-// Opaque white changes nothing in the picture, so it switches the filter off.
+// Opaque white has no effect on the picture, so it disables the filter.
 void UpdateScreenFilterRenderer(Renderer& renderer, Material* materialInstance, Color color);
 
 Transform& SpawnWeatherEffect(const SceneObject& original, const Camera& mainCamera);
 
-// The manager's volume, else the first active global one in the main camera's tree, else null.
+// Returns the manager's volume, otherwise the first active global one on the main camera's object or below,
+// or null.
 PostProcessVolume* GetGlobalPostProcessVolumeInScene(const CamerasManager* camerasManager = nullptr);
 
 }  // namespace Tessarin::WeatherScenarioUtils

@@ -6,7 +6,7 @@ namespace Tessarin {
 
 struct WindMaterialOverride {
   Ref<Material> _matToBeReplaced;
-  Ref<Material> WindMaterial;  // The first validation that passes puts the weather container's copy here.
+  Ref<Material> WindMaterial;  // Replaced by the weather container's copy when the conditions are first met.
 
   const Ref<Material>& GetMatToReplace() const { return _matToBeReplaced; }
 };
@@ -15,8 +15,8 @@ struct WindMaterialOperatorFields {
   List<WindMaterialOverride> _windMaterialOverrides;
 };
 
-// Gives the active renderers on and below its object materials that sway, when the weather has wind, the conditions
-// hold and the device can afford it.
+// Gives the active renderers on its object and below materials that move in the wind, if the weather has
+// wind, the conditions are met and the device is fast enough.
 class WindMaterialOperator : public RoomContextOperator, WindMaterialOperatorFields {
  public:
   const List<WindMaterialOverride>& GetWindMaterialOverrides() const { return _windMaterialOverrides; }

@@ -62,7 +62,7 @@ void ActionModeJoystickWidget::ShowHeld(bool isHeld) {
   _inactiveVisuals->setActive(!isHeld);
 }
 
-// The stick has to stay under the finger on screens of every size.
+// Converts pixels, so that the knob stays under the finger on all screens.
 Vec3 ActionModeJoystickWidget::ToCanvasUnits(Vec2 pixels) const {
   const Canvas* canvas = object().findAbove<Canvas>();
   return Vec3{pixels.x, pixels.y, 0} / (canvas ? canvas->scaleFactor() : 1);

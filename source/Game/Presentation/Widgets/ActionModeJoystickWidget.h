@@ -7,20 +7,20 @@ namespace Tessarin {
 class ActionModeInputProcessor;
 
 struct ActionModeJoystickWidgetFields {
-  // Set it while the widget is switched off. Without one it rests.
+  // Set it while the widget is disabled. Without it the joystick doesn't react.
   Ref<ActionModeInputProcessor> InputProcessor;
   bool _isMonitoringLeftSideInputs = false;
-  Ref<SceneObject> _inactiveVisuals;  // The resting stick.
-  Ref<SceneObject> _activeVisuals;    // The stick under the finger.
-  Ref<Transform> _indicator;          // Its right direction is turned towards the knob.
-  Ref<Transform> _handle;             // The knob, a child of the active stick.
+  Ref<SceneObject> _inactiveVisuals;  // Shown while the joystick is not used.
+  Ref<SceneObject> _activeVisuals;    // Shown while the joystick is used.
+  Ref<Transform> _indicator;          // Its right side points to the knob.
+  Ref<Transform> _handle;             // The knob. Its parent is the active joystick.
 };
 
-// Draws one of the two sticks of a fight. Its object stands in the screen's bottom corner on its side. A touch moves
-// the stick under the finger; keys and a game pad move the knob of a stick that stays where it rests.
+// Shows one of the two virtual joysticks of a fight. Its object is in the screen's lower corner on its side.
+// A touch moves the joystick under the finger. Keys and a gamepad only move the knob.
 class ActionModeJoystickWidget : public Component, public ActionModeJoystickWidgetFields {
  public:
-  // Pixels from a point of the screen to the same point counted from its corner.
+  // Converts a position in pixels to one that is measured from the joystick's corner of the screen.
   Vec2 GetOffsetDueToAnchor() const;
 
   void HandleMoveStarted(const InputInfo& info);

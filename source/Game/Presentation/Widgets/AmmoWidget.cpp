@@ -21,7 +21,7 @@ void AmmoWidget::validate() {
     _worldSpaceTransformFollower = object().find<WorldSpaceTransformFollower>();
 }
 
-// Hiding the widget has stopped the gauge's routine.
+// Restarts the gauge's routine, which ended when the widget was hidden.
 void AmmoWidget::onEnabled() {
   if (_shootingBehaviour) UpdateReloadWidget();
 }

@@ -14,23 +14,23 @@ class WorldSpaceTransformFollower;
 struct HealthChangeEventData;
 
 struct AmmoWidgetFields {
-  Ref<WorldSpaceTransformFollower> _worldSpaceTransformFollower;  // Null: the one on its own object.
+  Ref<WorldSpaceTransformFollower> _worldSpaceTransformFollower;  // If null, the one on the same object.
   Ref<ProgressBarWidget> _reloadWidget;
   Ref<SceneObject> _missFire;  // May be null.
   Ref<Picture> _burstCountImage;
-  // A clip of this many shots shows their number instead of its bursts.
+  // Weapons with at least this many shots show their number instead of the bursts.
   std::int32_t _minAmmoToShowAmmoCount = 0;
   Ref<SceneObject> _ammoCountContainer;
   Ref<Label> _ammoCountText;
 };
 
-// Floats beside the hero while the hero lives. Its own bar shows the shots that are left; it also has a gauge for the
-// reload, and flashes when a shot is refused.
+// Shown beside the hero while he is alive. Its own bar shows the remaining shots. Another bar shows the
+// progress of reloading, and it flashes when a shot is refused.
 class AmmoWidget : public ProgressBarWidget, AmmoWidgetFields {
  public:
   void Initialize(Ref<const ILocalizationProvider> localizationProvider,
                   ShootingBehaviour& shootingBehaviour);
-  void BindShootingBehaviour(Ref<ShootingBehaviour> shootingBehaviour);  // Null only unbinds.
+  void BindShootingBehaviour(Ref<ShootingBehaviour> shootingBehaviour);  // Null only ends the connection.
   void UnbindShootingBehaviour();
 
   void UpdateAmmoWidget();
@@ -54,7 +54,7 @@ class AmmoWidget : public ProgressBarWidget, AmmoWidgetFields {
   std::shared_ptr<Routine> _reloadRoutine;
   std::optional<Task<>> _missFireTask;
   float _missFireDurationInSeconds = 0.1f;
-  float _missFireTimestamp = 0;  // Of the last one, in game time.
+  float _missFireTimestamp = 0;  // In game time.
 };
 
 }  // namespace Tessarin

@@ -133,7 +133,7 @@ void AttackForeshadow::SetScale(float length) {
                              config.ZScaleFactor * (config.ScaleZByDistance ? length : 1)});
 }
 
-// An obstacle ends the telegraph at its own position, not where the ray meets its surface.
+// At an obstacle, the foreshadow ends at the obstacle's position, not where the ray hits its surface.
 float AttackForeshadow::GetLength(Vec3 origin, Vec3 direction) const {
   const float length = _length == 0 ? direction.length() : _length;
   if (_collisionLayerMask == 0) return length;

@@ -12,12 +12,12 @@ namespace Tessarin {
 class AttackForeshadow;
 class ForeshadowVisual;
 
-// One showing of a telegraph. Attackers keep this in place of the telegraph itself, which may have ended, gone back
-// to its pool, and be warning of somebody else's attack by the time they want to hide it.
+// Refers to one use of a foreshadow. Attackers keep this instead of the foreshadow itself: that may have
+// ended and returned to its pool, and may belong to another attack when they want to hide it.
 class ShownForeshadow {
  public:
   ShownForeshadow(AttackForeshadow& foreshadow, int showing);
-  void Hide() const;  // Does nothing once the telegraph was shown again.
+  void Hide() const;  // Does nothing if the foreshadow is already used for another attack.
 
  private:
   Ref<AttackForeshadow> _foreshadow;
@@ -26,28 +26,29 @@ class ShownForeshadow {
 
 struct AttackForeshadowFields {
   Ref<Renderer> _meshFilter;      // Shows the configuration's mesh.
-  Ref<ForeshadowVisual> _visual;  // On the same child object, which is authored inactive.
+  Ref<ForeshadowVisual> _visual;  // On the same child object, which must be inactive in the template.
 };
 
-// A telegraph: the area on the ground that warns of an attack. It places, turns and scales itself in every frame as
-// its configuration says, and goes back to its pool when it has faded out.
+// A foreshadow: the area on the ground that warns of an attack. Its configuration determines its position,
+// rotation and size in each frame. When it has faded out, it returns to its pool.
 //
-// It hides when its duration is over, when its start transform is destroyed, or when it is told to.
+// It is hidden when its duration is over, when its start transform is destroyed, or on request.
 class AttackForeshadow : public Component, AttackForeshadowFields {
  public:
-  static constexpr float kUntimed = -1;  // As a duration: it stays until it is hidden.
+  static constexpr float kUntimed = -1;  // A duration that lasts until it is hidden on request.
 
-  // The end may be null. The length counts only where the configuration uses the projectile's range.
+  // The end may be null. The length is used only if the configuration uses the projectile's range.
   ShownForeshadow ShowForeshadow(Ref<Transform> startTransform, Ref<Transform> endTransform,
                                  Ref<const AttackForeshadowConfiguration> config, float duration,
                                  float length);
-  // Along a direction: as far as the target is away, or `length` without a target or with the projectile's range.
+  // Shows it in a direction. Its length is the distance of the target. Without a target, or if the
+  // configuration uses the projectile's range, it is `length`.
   ShownForeshadow ShowForeshadow(Ref<Transform> startTransform, Ref<Transform> targetTransform,
                                  Vec3 direction, Ref<const AttackForeshadowConfiguration> config,
                                  float duration, float length);
   void Hide();
 
-  // Scales it to what obstacles leave of its length, from the start transform along its own forward direction.
+  // Adapts its length to obstacles in front of the start transform.
   void Follow();
 
  protected:
@@ -69,7 +70,7 @@ class AttackForeshadow : public Component, AttackForeshadowFields {
   Ref<const AttackForeshadowConfiguration> _configuration;
   Ref<Transform> _startTransform, _endTransform;
   Vec3 _initialStartPosition, _initialEndPosition;
-  std::optional<float> _timer;  // Seconds left; none while it is untimed.
+  std::optional<float> _timer;  // The remaining seconds, or nullopt without a limit.
   float _length = 0;
   std::uint32_t _collisionLayerMask = 0;
   int _showings = 0;

@@ -7,11 +7,11 @@ class OverheadTarget;
 class TrackingUnderfootWidget;
 class UnderfootWidget;
 
-// The rings and the marker of one character. Each may be null.
+// The rings and the marker of a character. Each may be null.
 struct CharacterTargetWidgets {
   Ref<UnderfootWidget> OwnUnderfootWidget;
   Ref<TrackingUnderfootWidget> OwnTrackingUnderfootWidget;
-  // These two the character puts under and above its target.
+  // The character shows these two below and above its target.
   Ref<UnderfootWidget> TargetUnderfootWidget;
   Ref<OverheadTarget> TargetOverheadWidget;
 

@@ -5,13 +5,13 @@
 namespace Tessarin {
 
 struct FloatInAndDisappearFields {
-  Curve _motionCurve;            // The fraction of the way over the fraction of the time. It has to reach 1.
-  float _displayDuration = 0;    // Seconds between arriving and disappearing.
+  Curve _motionCurve;            // The share of the distance over the share of the time. It must end at 1.
+  float _displayDuration = 0;    // Seconds between the end of the movement and hiding it.
   float _animationDuration = 0;  // Seconds.
-  Vec3 _relativeStartPoint;      // From the place where it is authored.
+  Vec3 _relativeStartPoint;      // Relative to its position in the template.
 };
 
-// Each time its object is switched on it slides to its place, waits, and switches the object off.
+// Whenever its object is activated, it moves to its place, waits, and deactivates the object.
 class FloatInAndDisappear : public Component, FloatInAndDisappearFields {
  public:
   bool IsVisible() const { return object().active(); }

@@ -10,7 +10,7 @@ template struct reflect::Class<Tessarin::FloatingCombatText, Tessarin::RisingTex
 namespace Tessarin {
 namespace {
 
-// A blow this large is a scripted kill, which shows no number.
+// Such a large value is a scripted kill, for which no number is shown.
 constexpr std::int32_t kLowestHiddenMagnitude = 1'000'000'000;
 
 std::int32_t RoundWithinIntRange(double value) {

@@ -11,16 +11,16 @@ namespace Tessarin {
 struct HealthChangeEventData;
 
 struct FloatingCombatTextFields {
-  Ref<ParticleEffect> _criticalVFX;  // Plays for the first critical event.
+  Ref<ParticleEffect> _criticalVFX;  // Played for the first critical hit.
   Ref<FloatingCombatTextConfiguration> Configuration;
 };
 
-// The number above a character who is hit or healed. It sums events, and one critical among them makes the whole sum
-// critical.
+// The number above a character that is hit or healed. It shows the sum of several hits. A single critical hit
+// makes the whole sum critical.
 class FloatingCombatText : public RisingText, FloatingCombatTextFields {
  public:
   void Initialize(Ref<Transform> anchor, Ref<const ILocalizationProvider> localizationProvider);
-  void AddHealthChangeEvent(const HealthChangeEventData& healthChange);  // Shows at the next UpdateText().
+  void AddHealthChangeEvent(const HealthChangeEventData& healthChange);  // Shown by the next UpdateText().
   void UpdateText();
   void PlayAnimation() { Rise(_text->transform(), *Configuration); }
   Vec3 GetRandomFinalLocalPosition() const { return DrawFinalLocalPosition(*Configuration); }

@@ -8,17 +8,17 @@ class FloatingCombatText;
 class GameObjectPoolerComponent;
 
 struct FloatingCombatTextPoolerFields {
-  Ref<FloatingCombatText> _floatingCombatTextTemplate;  // Its configuration gives the waits.
-  Ref<GameObjectPoolerComponent> _pooler;               // On another object, as a pool switches its own off.
+  Ref<FloatingCombatText> _floatingCombatTextTemplate;  // Its configuration contains the durations.
+  Ref<GameObjectPoolerComponent> _pooler;  // Must be on another object, because a pool deactivates its own.
 };
 
-// Shows the changes of health of all characters in a room as floating numbers. What a character receives within a
-// short time adds up in one number; after that it gets a new one.
+// Shows the health changes of all characters in a room as floating numbers. Changes of the same character
+// within a short time are added up in one number. After that a new number is shown.
 class FloatingCombatTextPooler : public Component, FloatingCombatTextPoolerFields {
  public:
   void Initialize(Ref<Transform> gameUITransform, Ref<const ILocalizationProvider> localizationProvider);
 
-  // A character calls these when it becomes active and inactive. Registering twice is harmless.
+  // A character calls these when it becomes active and inactive. Registering it twice has no effect.
   void RegisterDamageable(DamageableBase& damageable);
   void UnregisterDamageable(DamageableBase& damageable);
 

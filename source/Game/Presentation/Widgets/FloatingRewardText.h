@@ -8,15 +8,15 @@ namespace Tessarin {
 class SpritesContainer;
 
 struct FloatingRewardTextFields {
-  Ref<Transform> _visualContainer;  // What rises: the text and both images.
+  Ref<Transform> _visualContainer;  // The part that rises: the text and both images.
   Ref<Picture> _currencyImage, _currencyBackgroundImage;
   Ref<FloatingRewardTextConfiguration> Configuration;
 };
 
-// The amount and the icon of a reward that the hero has picked up.
+// Shows the amount and the icon of a reward that the hero has collected.
 class FloatingRewardText : public RisingText, FloatingRewardTextFields {
  public:
-  // Nothing shows until the first update.
+  // Nothing is visible until the first update.
   void Initialize(std::int64_t amount, Text currencyId, Ref<Transform> anchor,
                   Ref<const ILocalizationProvider> localizationProvider,
                   Ref<const SpritesContainer> spritesContainer);
@@ -27,7 +27,7 @@ class FloatingRewardText : public RisingText, FloatingRewardTextFields {
 
   const FloatingRewardTextConfiguration& GetConfiguration() const { return *Configuration; }
   float GetImageAlpha() const { return _currencyImage->color().a; }
-  void SetImageAlpha(float alpha);  // Of both images.
+  void SetImageAlpha(float alpha);  // Sets the alpha of both images.
 
  private:
   Ref<const SpritesContainer> _spritesContainer;

@@ -12,10 +12,11 @@ class RewardController;
 class SpritesContainer;
 
 struct FloatingRewardTextPoolerFields {
-  Ref<GameObjectPoolerComponent> _pooler;  // On another object, as a pool switches its own off.
+  Ref<GameObjectPoolerComponent> _pooler;  // Must be on another object, because a pool deactivates its own.
 };
 
-// Lets each reward that is picked up in a room rise from the hero. Those that come close together take turns.
+// Shows each reward that is collected in a room above the hero. Rewards that are collected at the same time
+// are shown one after the other.
 class FloatingRewardTextPooler : public Component, FloatingRewardTextPoolerFields {
  public:
   void Initialize(Ref<Hero> hero, RewardController& rewardController, Ref<Transform> gameUITransform,
@@ -31,7 +32,7 @@ class FloatingRewardTextPooler : public Component, FloatingRewardTextPoolerField
   Ref<Transform> _gameUITransform;
   Ref<const ILocalizationProvider> _localizationProvider;
   Ref<const SpritesContainer> _spritesContainer;
-  std::vector<Ref<FloatingRewardText>> _rewardsToCollect;  // Only the first may start.
+  std::vector<Ref<FloatingRewardText>> _rewardsToCollect;  // Only the first one may start.
 };
 
 }  // namespace Tessarin

@@ -101,8 +101,8 @@ Steps ForeshadowVisual::Disappear() {
   EndHiding();
 }
 
-// The pool deactivates the whole telegraph inside the event. The object's own switch must go off too, or the next
-// user would see it appear with the old look.
+// The pool deactivates the whole foreshadow during the event. This object must be deactivated too. Otherwise
+// the next use would start with the old look.
 void ForeshadowVisual::EndHiding() {
   _tweens.clear();
   _isHiding = false;

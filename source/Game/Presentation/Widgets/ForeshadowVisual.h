@@ -12,29 +12,29 @@ struct ForeshadowVisualFields {
   Ref<Shader> LinearShader, RadialShader;
   Ref<Texture> MaskTexture, RadialBaseShape, LinearBaseShape;
 
-  // See AttackForeshadowConfiguration, which sets these before each showing.
+  // Set before each use. See AttackForeshadowConfiguration.
   ForeshadowTypes ForeshadowType = ForeshadowTypes::linear;
   Ref<Texture> GradientTint;
   Vec4 Color = {1, 1, 1, 1};
   float InnerOffset = 0;
   float Size = 1;
   bool ScaleGradientTint = false;
-  float Angle = 1.01f;  // A fraction of a full turn. Only one below 1 opens and closes.
+  float Angle = 1.01f;  // The share of a full circle. Only values below 1 are animated.
   float Taper = 0;
   float InTransitionDuration = 0.4f;
   float OutTransitionDuration = 0.4f;
 };
 
-// The look of a telegraph. Whenever its object is switched on it gives the object's Renderer a new material, and
-// lets that fade in and grow.
+// The visible part of a foreshadow. Whenever its object is activated, it gives the object's Renderer a new
+// material, fades it in and lets it grow.
 class ForeshadowVisual : public Component, public ForeshadowVisualFields {
  public:
   Event<> OnHideComplete;
 
   void TakeLookFrom(const AttackForeshadowConfiguration& config);
 
-  // Fades out and shrinks, raises OnHideComplete and switches its object off. Without a renderer or a shader there
-  // is nothing to fade, and it ends inside the call.
+  // Fades out and shrinks, raises OnHideComplete and deactivates its object. Without a renderer or a shader
+  // this happens within the call.
   void HideForeshadow();
 
   static Tween LerpAlpha(Material& material, float alpha, float duration);

@@ -4,11 +4,11 @@
 namespace Tessarin {
 
 struct GameScreenCanvasControllerFields {
-  float _planeDistance = 0;  // Metres in front of the camera. Tracking arrows stand on that plane.
+  float _planeDistance = 0;  // The distance from the camera in metres. Tracking arrows are on that plane.
   std::int32_t _sortingLayer = 0;
 };
 
-// Binds the room's screen canvas, which stands on its object, to the main camera.
+// Connects the room's screen canvas on the same object to the main camera.
 class GameScreenCanvasController : public Component, GameScreenCanvasControllerFields {
  public:
   float GetPlaneDistance() const { return _planeDistance; }

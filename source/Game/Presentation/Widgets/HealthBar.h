@@ -18,12 +18,12 @@ struct HealthBarFields {
   Ref<GlobalHealthBarData> _globalHealthBarData;
 };
 
-// A character's health in two layers: the new value at once, and behind it a coloured layer that catches up. It shows
-// while the character is active, in the picture and allowed to show health bars. A boss's bar stays while he is
-// inactive.
+// Shows a character's health in two layers: one changes at once, and a coloured one behind it follows. The
+// bar is visible while the character is active, on the screen, and allowed to show health bars. The bar of a
+// boss stays visible while the boss is inactive.
 class HealthBar : public Component, HealthBarFields {
  public:
-  // Hides the bar until the character is next activated. A character that it showed before is let go.
+  // Hides the bar until the character's next activation, and ends the connection to the previous character.
   void Initialize(CharacterBase& character, Ref<const ILocalizationProvider> localizationProvider);
   const Ref<CharacterBase>& GetCharacter() const { return _character; }
 
@@ -35,7 +35,7 @@ class HealthBar : public Component, HealthBarFields {
  protected:
   virtual void HandleCharacterHealthChanged(const HealthChangeEventData& healthChange);
 
-  Ref<const ILocalizationProvider> _localizationProvider;  // Null for the boss fight's own bar.
+  Ref<const ILocalizationProvider> _localizationProvider;  // Null for the health bar of a boss fight.
 
  private:
   void Unsubscribe();

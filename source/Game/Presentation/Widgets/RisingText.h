@@ -12,8 +12,8 @@ struct RisingTextFields {
   Ref<Label> _text;
 };
 
-// Base of the pooled texts that rise from a character, grow and fade out. Both kinds of configuration name their
-// distances and durations alike.
+// Base of the pooled texts that rise from a character, grow and fade out. Both kinds of configuration have
+// the same names for distances and durations.
 class RisingText : public Component, protected RisingTextFields {
  public:
   float GetTextAlpha() const { return _text->color().a; }
@@ -23,9 +23,9 @@ class RisingText : public Component, protected RisingTextFields {
  protected:
   void onDestroyed() override { KillTweens(); }
 
-  // To an empty text.
+  // Clears the text.
   void Reset(Ref<Transform> anchor, Ref<const ILocalizationProvider> localizationProvider);
-  void ShowText(Text text, Color color, int fontSize);  // The opacity stays, because it is being faded.
+  void ShowText(Text text, Color color, int fontSize);  // Keeps the opacity, which is being animated.
 
   template <class Configuration>
   static Vec3 DrawFinalLocalPosition(const Configuration& config) {
@@ -42,7 +42,7 @@ class RisingText : public Component, protected RisingTextFields {
     _tweens.push_back(tweenScale(visual, {scale, scale, scale}, duration));
     FadeOut([this](float alpha) { SetTextAlpha(alpha); }, duration, config.FadeDuration);
   }
-  // From opaque, over the last part of the display.
+  // Fades out from opaque, during the last part of the display duration.
   void FadeOut(std::function<void(float)> setAlpha, float displayDuration, float fadeDuration);
 
   Ref<const ILocalizationProvider> _localizationProvider;

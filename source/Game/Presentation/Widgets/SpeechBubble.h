@@ -15,13 +15,14 @@ struct SpeechBubbleFields {
   Vec3 _localScale{0.03f, 0.03f, 1};
 };
 
-// One line that a character says, above its head and facing the screen. Its object is active only while it shows.
+// Shows a line of a character above its head, facing the screen. Its object is active only while a line is
+// shown.
 class SpeechBubble : public Component, SpeechBubbleFields {
  public:
-  static constexpr float kUntilHidden = -1;  // As a duration: the line stays until it is hidden.
+  static constexpr float kUntilHidden = -1;  // A duration that lasts until the line is hidden.
 
-  void Initialize(Ref<const ILocalizationProvider> localizationProvider);  // Also takes the main camera.
-  void Show(const Text& locKey, float duration);                           // Replaces a line that is showing.
+  void Initialize(Ref<const ILocalizationProvider> localizationProvider);  // Also determines the main camera.
+  void Show(const Text& locKey, float duration);                           // Replaces the present line.
   void Hide();
 
  protected:
@@ -33,7 +34,8 @@ class SpeechBubble : public Component, SpeechBubbleFields {
 
   Ref<const ILocalizationProvider> _localizationProvider;
   Ref<const Camera> _mainCamera;
-  // It runs on while the speaker is switched off, so that an old line isn't still there when he comes back.
+  // Continues while the character is inactive, so that an old line has disappeared when the character
+  // returns.
   std::shared_ptr<Aldoran::ExtendedRoutines::SimpleRoutine> _timedHide;
 };
 

@@ -6,7 +6,7 @@ namespace Tessarin {
 
 class WorldSpaceTransformFollower;
 
-// Marks a character, or its target.
+// Base of the markers for a character or its target.
 class TargetWidget : public Component {
  public:
   virtual void SetTarget(Ref<Transform> anchor) = 0;  // Null hides it.
@@ -16,7 +16,7 @@ struct UnderfootWidgetFields {
   Ref<SceneObject> _underfootObject;  // The ring.
 };
 
-// A ring on the ground. Its object is active exactly while it has an anchor, and so is whatever hangs below it.
+// A ring on the ground. Its object and all children are active only while it has an anchor.
 class UnderfootWidget : public TargetWidget, protected UnderfootWidgetFields {
  public:
   void SetTarget(Ref<Transform> anchor) override { SetAnchor(std::move(anchor)); }
@@ -27,7 +27,7 @@ class UnderfootWidget : public TargetWidget, protected UnderfootWidgetFields {
  protected:
   void onEnabled() override { Follow(); }
   void onStart() override { UpdateVisibility(); }
-  void onLateUpdate() override { Follow(); }  // Characters have moved by then.
+  void onLateUpdate() override { Follow(); }  // Called when the characters have moved.
 
  private:
   void Follow();
@@ -39,14 +39,14 @@ struct MobUnderfootWidgetFields {
   Ref<Picture> _factionImage, _classImage;
 };
 
-// An enemy's ring, with two icons that CharacterUIMap fills.
+// An enemy's ring, with two icons that CharacterUIMap sets.
 class MobUnderfootWidget : public UnderfootWidget, MobUnderfootWidgetFields {
  public:
   Picture& GetFactionImage() const { return *_factionImage; }
   Picture& GetClassImage() const { return *_classImage; }
 };
 
-// A marker above a target's head. Its object has the Picture and a WorldSpaceTransformFollower.
+// A marker above a target's head. Its object needs a Picture and a WorldSpaceTransformFollower.
 class OverheadTarget : public TargetWidget {
  public:
   void SetTarget(Ref<Transform> anchor) override;

@@ -4,12 +4,12 @@
 namespace Tessarin {
 
 struct TextPopupFields {
-  Ref<Transform> _background;  // Of the size 1 × 1; may be null.
+  Ref<Transform> _background;  // Must have the size 1 × 1. May be null.
   Ref<Label> _textMesh;
   Vec2 _size{5, 1};
 };
 
-// A panel of text in the world. Whenever it is switched on it tilts towards the main camera.
+// A text panel in the world. Whenever it is activated, it turns towards the main camera.
 class TextPopup : public Component, TextPopupFields {
  public:
   const Text& GetText() const { return _textMesh->text(); }

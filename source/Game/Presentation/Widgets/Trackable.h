@@ -4,7 +4,7 @@
 
 namespace Tessarin {
 
-// A widget that keeps pointing at something.
+// A widget that points at an object.
 class ITrackingObject {
  public:
   Event<> OnShouldHideTrackingObject;
@@ -19,11 +19,12 @@ class ITrackingObject {
 };
 
 struct TrackableFields {
-  Ref<Component> _trackingObjectTemplate;  // What the mission instantiates to point at it; may be null.
+  // The mission creates an instance, which points at the object. May be null.
+  Ref<Component> _trackingObjectTemplate;
 };
 
-// Something that the player is guided to: an objective, an interactive object, an enemy. Without a tracking object
-// the calls do nothing.
+// An object that is shown to the player, such as an objective, an interactive object or an enemy. Without a
+// tracking object the functions do nothing.
 class Trackable : public BridgedComponent, protected TrackableFields {
  public:
   const Ref<Component>& GetTrackingObjectTemplate() const { return _trackingObjectTemplate; }
@@ -32,7 +33,7 @@ class Trackable : public BridgedComponent, protected TrackableFields {
   void SetObjectToTrack(Ref<SceneObject> objectToTrack);
   void SetIsTrackingObjectEnabled(bool isEnabled);
 
-  // This component and that of the tracking object; both scene objects stay.
+  // Destroys this component and that of the tracking object, but not their scene objects.
   virtual void DestroyTrackable();
 
  protected:

@@ -11,14 +11,14 @@ namespace Tessarin {
 class GameScreenCanvasController;
 
 struct TrackingArrowFields {
-  Ref<SceneObject> _arrowObject;  // A child whose up direction points at the tracked object.
-  // The margins to the borders, as fractions of the screen.
+  Ref<SceneObject> _arrowObject;  // A child whose upper side points at the tracked object.
+  // The distances from the edges, as shares of the screen.
   float _leftOffsetPercent = 0.02f, _rightOffsetPercent = 0.02f;
   float _topOffsetPercent = 0.02f, _bottomOffsetPercent = 0.02f;
 };
 
-// An arrow at the border of the screen, towards an object that is outside it. It shows itself, but when the object
-// comes into view it only raises OnShouldHideTrackingObject.
+// An arrow at the edge of the screen that points at an object outside it. It appears by itself. When the
+// object becomes visible, it only raises OnShouldHideTrackingObject.
 class TrackingArrow : public Component, public ITrackingObject, protected TrackingArrowFields {
  public:
   void Initialize(Ref<const GameScreenCanvasController> canvasController, Ref<const Camera> mainCamera,
@@ -47,11 +47,11 @@ class TrackingArrow : public Component, public ITrackingObject, protected Tracki
   Vec3 _lastCameraPosition, _lastTrackedObjectPosition;
 };
 
-// The arrow towards an enemy, which hides itself, and doesn't point at one who is switched off.
+// An arrow that points at an enemy. It also hides by itself, and ignores an inactive enemy.
 class TrackingArrowMob : public TrackingArrow {
  public:
   void UpdateVisibility() override { _arrowObject->setActive(ShouldShow()); }
-  void SetVisibility(bool isVisible) override;  // Hidden this way, it stays hidden.
+  void SetVisibility(bool isVisible) override;  // If hidden by this function, it stays hidden.
 
  protected:
   bool ArrowShouldBeVisible(const SceneObject& objectToFollow, const Camera& camera) const override;

@@ -11,7 +11,7 @@ template struct reflect::Class<Tessarin::TrackingUnderfootWidget, engine::Compon
 namespace Tessarin {
 namespace {
 
-// The way leads through closed gates too, because the hero is to open them.
+// Includes closed gates, because the hero has to open them.
 constexpr std::uint32_t kGuidedAreas = NavMeshAreas::kReachable | NavMeshAreas::Of(NavMeshArea::Gate);
 
 float GetShortestTurn(float fromDegrees, float toDegrees) {
@@ -50,7 +50,7 @@ void TrackingUnderfootWidget::ChooseHeading(Vec2 straightWay) {
                    std::max(_secondsToRotateTowardsNewDirection, 1e-3f);
 }
 
-// Towards a weighted mean of the next corners, so that it doesn't swing round at each one.
+// Points at a weighted average of the next corners, so that it doesn't turn abruptly at each of them.
 std::optional<Vec2> TrackingUnderfootWidget::FindDirectionAlongPath() {
   Navigation::findPath(transform().position(), TrackedTransform->position(), {.areaMask = kGuidedAreas},
                        _navMeshPath);

@@ -13,16 +13,17 @@ struct WaypointFields {
   Ref<TriggerZone> _triggerZone;
   Ref<InteractiveObject> _interactiveObject;
   std::uint32_t _triggerers = ShiftedLayerIds::Hero;
-  bool _isRepeatable = false;  // Then its zone reports both entering and leaving, each time.
+  bool _isRepeatable = false;  // If true, the zone reports each time that the hero enters or leaves.
 };
 
-// A station on the hero's way through a room, reached by walking into a zone or by using an object.
+// A point on the hero's way through a room. It is reached by entering a zone or by using an object.
 class Waypoint : public Component, WaypointFields {
  public:
-  Event<int> OnWaypointReached;  // The argument is its index.
+  Event<int> OnWaypointReached;  // Passes the waypoint's index.
 
-  void SetupWaypoint(int index);  // Before this call the waypoint does nothing.
-  void HandleInteractiveObjectStateChanged(const Text& newStateName);  // Absent when there is no new state.
+  void SetupWaypoint(int index);  // The waypoint does nothing before this call.
+  // The name is absent if there is no new state.
+  void HandleInteractiveObjectStateChanged(const Text& newStateName);
 
   bool IsTriggerZoneTypeSelected() const { return _type == WayPointType::TriggerZone; }
   bool IsInteractibleObjectTypeSelected() const { return _type == WayPointType::InteractibleObject; }

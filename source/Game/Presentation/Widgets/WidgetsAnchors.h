@@ -8,7 +8,7 @@ struct WidgetsAnchorsFields {
   Ref<Transform> _underfootAnchor, _overheadAnchor, _healthBarAnchor, _floatingCombatTextAnchor;
 };
 
-// Anchors for a target that is no character. For one that is left out, its own object stands in.
+// The anchors of a target that is not a character. An anchor that is null is replaced by the object itself.
 class WidgetsAnchors : public Component, public IWidgetsAnchors, WidgetsAnchorsFields {
  public:
   Transform* GetUnderfootAnchor() const override { return OrOwn(_underfootAnchor); }

@@ -4,18 +4,18 @@
 namespace Tessarin {
 
 struct WorldSpaceTransformFollowerFields {
-  Vec3 _offset;  // Metres.
+  Vec3 _offset;  // In metres.
   Ref<Transform> _anchorTransform;
 };
 
-// Keeps its object at a point of the world that moves. Without an anchor the object stays where it is.
+// Keeps its object at a moving point in the world. Without an anchor the object doesn't move.
 class WorldSpaceTransformFollower : public Component, WorldSpaceTransformFollowerFields {
  public:
-  // Without an offset the old one stays.
+  // Without an offset, the previous one is kept.
   void SetAnchor(Ref<Transform> anchor, std::optional<Vec3> offset = {});
 
  protected:
-  void onLateUpdate() override { Follow(); }  // Characters have moved by then.
+  void onLateUpdate() override { Follow(); }  // Called when the characters have moved.
 
  private:
   void Follow();

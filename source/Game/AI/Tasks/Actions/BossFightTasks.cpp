@@ -1,5 +1,5 @@
-// Tasks with which a boss tells the mission's boss fight how far it has come. They do nothing for a character that is
-// no boss, or in a room without a boss fight.
+// Tasks by which a boss reports its progress to the mission's boss fight. They do nothing for other
+// characters, and in a room without a boss fight.
 #include "Game/AI/Tasks/CharacterTask.h"
 #include "Game/Characters/BossCharacter.h"
 #include "Game/Missions/BossFight/BossFightArea.h"

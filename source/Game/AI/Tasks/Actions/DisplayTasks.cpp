@@ -1,4 +1,4 @@
-// Tasks that change only what is seen and heard.
+// Tasks that only change what the player sees and hears.
 #include "Game/AI/Tasks/CharacterTask.h"
 #include "Game/Presentation/FxHelper.h"
 #include "Game/Presentation/OwnedFX.h"
@@ -16,8 +16,8 @@ struct PlayFXFields {
   SharedFloat FXDuration = 5.f;
 };
 
-// Plays an effect, and removes what is left of its last run. It waits for the effect to load, and fails when no object
-// has come of it.
+// Plays an effect, and removes what is left of the one from its last run. Waits until the effect is loaded,
+// and fails if that creates no object.
 class PlayFX : public ActionTask, PlayFXFields {
   void onStart() override { forget(SpawnAsync()); }
   TreeStatus onUpdate() override {
@@ -94,7 +94,8 @@ struct SetIsHiddenFields {
   Ref<FXEventData> _fxEventData;  // Plays on the character, if it is set.
 };
 
-// A hidden character is striped and has no widgets. SetOwnTargetValidity decides whether it can be aimed at.
+// A hidden character is drawn with stripes and has no widgets. Whether it can be targeted is set by
+// SetOwnTargetValidity.
 class SetIsHidden : public CharacterAction, SetIsHiddenFields {
   void onStart() override {
     GetCharacter().SetModelVisibility(IsHidden.get()

@@ -1,4 +1,4 @@
-// Tasks that put a character somewhere, or keep it with somebody.
+// Tasks that move the character to a place at once, or keep it with another object.
 #include "Game/AI/Tasks/CharacterTask.h"
 #include "Game/Characters/Companion.h"
 #include "Game/Characters/Hero.h"
@@ -20,7 +20,7 @@ struct TeleportCharacterFields {
   OffscreenBufferRatios _screenOffsetRatios;  // How far beyond the screen's border it is put.
 };
 
-// Puts the character at a location, or onto the upper half of the screen's border.
+// Places the character at a location, or at the upper half of the screen's edge.
 class TeleportCharacter : public CharacterAction, TeleportCharacterFields {
   void onStart() override {
     if (_method == TeleportMethod::SpawnTopScreenChangeDistance)
@@ -63,7 +63,8 @@ struct TagAlongFields {
   SharedInt FramesToSkipUntilDestinationScan = 0;
 };
 
-// Follows the target, at the speed that this has when the task starts. It fails when the target is gone.
+// Follows the target at the speed that the target has when the task starts. Fails when the target no longer
+// exists.
 class TagAlong : public CharacterAction, TagAlongFields {
   void onAwake() override { _speedDifference = 0; }
   void onStart() override {

@@ -1,4 +1,4 @@
-// Tasks that take objects, or the character itself, out of the fight.
+// Tasks that remove objects or the character itself from the fight.
 #include "Game/AI/Tasks/CharacterTask.h"
 #include "Game/Combat/Attacks/ProjectileAttackBase.h"
 #include "Game/Combat/EffectsController.h"
@@ -11,7 +11,7 @@ struct DestroyFields {
   SharedObjects GameObjectsToDestroy;  // It is empty afterwards.
 };
 
-// What came from a pool goes back there. Of projectiles it only ends those that are still held: the others fly on.
+// Returns pooled objects to their pool. Removes only projectiles that are still held, not those in flight.
 class Destroy : public ActionTask, DestroyFields {
   void onStart() override {
     Remove(GameObjectToDestroy.get().get());
@@ -34,7 +34,7 @@ struct RemovePoolableObjectFields {
   SharedObject PoolableGameObject;
 };
 
-// Gives the object back to its pool, or destroys it when it has none. It fails without an object.
+// Returns the object to its pool, or destroys it if it has none. Fails without an object.
 class RemovePoolableObject : public ActionTask, RemovePoolableObjectFields {
   TreeStatus onUpdate() override {
     if (!PoolableGameObject.get()) return TreeStatus::Failure;
@@ -47,8 +47,8 @@ class Kill : public CharacterAction {
   void onStart() override { GetCharacter().Kill(); }
 };
 
-// Deals the character its maximum health as damage. Unlike Kill, it reaches one that is no valid target, and spares one
-// that is invincible.
+// Deals damage of the character's maximum health to itself. Unlike Kill, it also affects characters that are
+// no valid target, and doesn't affect invincible ones.
 class SelfDestruct : public CharacterAction {
   void onStart() override {
     _selfDestructDamage->Value = GetCharacter().GetMaxHealth();

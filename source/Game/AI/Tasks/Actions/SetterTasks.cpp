@@ -1,5 +1,5 @@
-// Tasks that hand a value to a part of the character, and succeed at once. The value outlives the task: a tree that
-// wants the old one back sets it again.
+// Tasks that set a value in one of the character's behaviours, and succeed at once. The value remains after
+// the task: a tree that needs the old value has to set it again.
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
 #include "Game/AI/Behaviours/GrenadierBehaviour.h"
 #include "Game/AI/Behaviours/LightReactionBehaviour.h"
@@ -108,7 +108,7 @@ struct SetPermanentProjectilesEnabledFields {
   SharedBool AreActive;
 };
 
-// Switches the character's auras on or off.
+// Activates or deactivates the character's auras.
 class SetPermanentProjectilesEnabled : public CharacterAction, SetPermanentProjectilesEnabledFields {
   void onStart() override { GetAbilityBehaviour().SetPermanentProjectilesEnabled(AreActive.get()); }
 };
@@ -129,7 +129,7 @@ struct SetIsCriticalAreaActiveFields {
   bool _isCriticalAreaActive = false;
 };
 
-// Bares or covers the character's weak spot, and fails when it has none.
+// Exposes or covers the character's critical area. Fails if it has none.
 class SetIsCriticalAreaActive : public CharacterAction, SetIsCriticalAreaActiveFields {
   TreeStatus onUpdate() override {
     CriticalArea* area = GetCharacter().GetOwnTarget()->GetCriticalArea().get();

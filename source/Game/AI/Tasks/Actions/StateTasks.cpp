@@ -1,4 +1,4 @@
-// Tasks that put a character into a state, show something of it, or wait.
+// Tasks that set a state of the character, show a reaction, or wait.
 #include "Data/Combat/PlayBarkData.h"
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
 #include "Game/AI/Tasks/CharacterTask.h"
@@ -8,22 +8,22 @@
 
 namespace Tessarin {
 
-// Holds the branch of a character that is down, as Idle holds any other.
+// Runs until its branch ends, like Idle. For characters that are knocked out.
 class KnockedOut : public stock::Idle {};
 
-// This stops the tree that runs it.
+// Also stops the tree that runs this task.
 class Despawn : public CharacterAction {
   void onStart() override { GetCharacter().Despawn(); }
 };
 
-// Stops the character's ability and movement, and tells those who listen for interruptions.
+// Stops the character's ability and movement, and notifies the listeners for interruptions.
 class Interrupt : public ActionTask {
   void onStart() override {
     if (auto* character = object().find<AICharacter>()) character->Interrupt();
   }
 };
 
-// Stops only the ability, and gives it a moment of real time to notice.
+// Stops only the ability, and waits a moment of real time until it has ended.
 class InterruptAbility : public ActionTask {
   void onStart() override {
     constexpr double kSecondsToNotice = 0.25;
@@ -59,7 +59,7 @@ struct ModifyContextualSpeedFields {
   SpeedModificationType _speedModificationType = SpeedModificationType::Reset;
 };
 
-// What is added stays until it is removed or reset.
+// The added value remains until it is removed or reset.
 class ModifyContextualSpeed : public CharacterAction, ModifyContextualSpeedFields {
   TreeStatus onUpdate() override {
     MovementBehaviour& movement = GetMovement();
@@ -90,7 +90,7 @@ struct PlayAnimationFields {
   SharedFloat OverridenDuration = 0.f;  // Seconds.
 };
 
-// Plays a clip once through, and fails when the character has no such clip.
+// Plays a clip once. Fails if the character doesn't have it.
 class PlayAnimation : public CharacterAction, PlayAnimationFields {
   void onStart() override {
     const float duration = OverrideDuration ? OverridenDuration.get() : 0;
@@ -141,7 +141,7 @@ class UntilHealthLoss : public CharacterAction, UntilHealthLossFields {
   float _startingRatio = 0;
 };
 
-// The character's pause after an ability. One without a time of its own rests for a second.
+// The character's pause after an ability. If the ability defines no duration, it lasts one second.
 class WaitWindDown : public CharacterAction {
   void onStart() override { _secondsLeft = GetData().WindDownTime > 0 ? GetData().WindDownTime : 1; }
   TreeStatus onUpdate() override {

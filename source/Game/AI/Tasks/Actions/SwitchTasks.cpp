@@ -1,5 +1,5 @@
-// Tasks that switch something of the character on or off, and succeed at once. It stays so after the task, but
-// not for the character's next life.
+// Tasks that switch an ability or property of the character on or off, and succeed at once. The switch keeps
+// its state after the task, but is reset when the character is spawned again.
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
 #include "Game/AI/Behaviours/ColliderOverrides.h"
 #include "Game/AI/Tasks/CharacterTask.h"
@@ -13,8 +13,8 @@ namespace Tessarin {
 
 namespace {
 
-// How a switch stood when the tree first started. Despawning doesn't put these switches back, so each task does when
-// the tree starts again.
+// The state of a switch when the tree first started. Despawning doesn't reset these switches, so each task
+// does it when the tree starts again.
 class FirstSetting {
  public:
   bool GetOrRemember(bool present) {
@@ -52,7 +52,8 @@ class SetCanMove : public CharacterAction, SetCanMoveFields {
   }
 };
 
-// With neither, the character walks where it could when the tree started. With both, it may enter hideouts.
+// If neither is set, the character may enter the areas that it could enter when the tree started. If both are
+// set, it may enter hideouts.
 struct SetCanUseHideoutFields {
   bool _forceIncludeHideout = false, _forceExcludeHideout = false;
 };
@@ -77,7 +78,7 @@ class SetCanUseHideout : public CharacterAction, SetCanUseHideoutFields {
   std::uint32_t _baseAreaMask = 0;
 };
 
-// Gives a character its speed back that another task has left standing.
+// Restores the character's speed if another task has left it at 0.
 class ValidateAgentSpeed : public CharacterAction {
   void onStart() override {
     if (GetMovement().GetBaseSpeed() > 0) return;
@@ -86,7 +87,7 @@ class ValidateAgentSpeed : public CharacterAction {
   }
 };
 
-// ---- Hitting and being hit
+// ---- Attacks and hits
 
 struct SetFriendlyFireEnabledFields {
   SharedBool IsFriendlyFireEnabled = false;
@@ -109,7 +110,7 @@ struct SetHeavyShieldColliderEnabledFields {
   SharedBool IsEnabled = true;  // Otherwise projectiles pass through the shield.
 };
 
-// Does nothing to a character without a shield.
+// Does nothing if the character has no shield.
 class SetHeavyShieldColliderEnabled : public ActionTask, SetHeavyShieldColliderEnabledFields {
   void onAwake() override {
     const auto* shield = object().findBelow<HeavyShield>(Search::All);
@@ -128,7 +129,7 @@ struct SetIsBreakableColliderActiveFields {
   SharedBool IsActive;
 };
 
-// Decides whether the character breaks what it runs into, and fails when it has no collider for that.
+// Sets whether the character breaks what it runs into. Fails if it has no collider for that.
 class SetIsBreakableColliderActive : public CharacterAction, SetIsBreakableColliderActiveFields {
   void onAwake() override {
     if (const Ref<BreakableColliderOverride>& breaker = GetCharacter().GetBreakableColliderOverride())

@@ -1,5 +1,5 @@
-// Tasks with which a character finds, keeps, shares and drops its target. The targeting behaviour holds the target; a
-// tree's variable is only a copy for its other tasks.
+// Tasks by which a character finds, keeps, shares and clears its target. The targeting behaviour stores the
+// target; the tree's variable is only a copy for other tasks.
 #include "Game/AI/Tasks/CharacterTask.h"
 #include "Game/Characters/Hero.h"
 #include "Game/Combat/Abilities/CharacterAbilityBehaviour.h"
@@ -21,7 +21,7 @@ struct FindTargetFields {
   bool _skipIfTargetIsValid = false;
 };
 
-// Succeeds while the character has a target, and looks for one when it hasn't.
+// Succeeds while the character has a target, and searches for one if it has none.
 class FindTarget : public CharacterConditional, FindTargetFields {
   void onStart() override {
     _framesCounter = 0;
@@ -83,7 +83,8 @@ struct FocusTargetFields {
   std::uint32_t DetectionLayerMask = 0;  // The target's layer, and those that can hide it.
 };
 
-// Succeeds once the target has been straight ahead for a while without a break. It doesn't turn the character.
+// Succeeds when the target has been straight ahead for a certain time without interruption. Doesn't rotate
+// the character.
 class FocusTarget : public CharacterAction, FocusTargetFields {
   void onStart() override { _detectionTime.reset(); }
   TreeStatus onUpdate() override {
@@ -127,7 +128,7 @@ class ForgetTarget : public CharacterConditional, ForgetTargetFields {
   }
 };
 
-// Locks are counted. UnlockTarget, the end of a SubTree and despawning each release one.
+// Locks are counted. UnlockTarget, the end of a SubTree and despawning remove one lock each.
 class LockTarget : public CharacterAction {
   void onStart() override { GetTargeting().Lock(); }
 };
@@ -149,7 +150,7 @@ struct OverrideTargetFields {
   SharedObject SharedTarget;  // Receives the new target.
 };
 
-// Changes the target even through one lock, which it leaves in place.
+// Changes the target even if it is locked once, and keeps that lock.
 class OverrideTarget : public CharacterAction, OverrideTargetFields {
   TreeStatus onUpdate() override {
     const Ref<SceneObject> target = NewTarget.get();
@@ -167,7 +168,7 @@ struct RedirectAggroFields {
   SharedObject Target;
 };
 
-// Turns everybody who aims at this character on the target.
+// Makes all characters that target this one attack the target instead.
 class RedirectAggro : public CharacterAction, RedirectAggroFields {
   TreeStatus onUpdate() override {
     if (!Target.get()) return TreeStatus::Failure;
@@ -184,7 +185,7 @@ struct SwitchAggroToTargetFields {
   SharedObject NewAttackerOfTarget;
 };
 
-// Makes the target aim at the new attacker.
+// Makes the target attack the new attacker.
 class SwitchAggroToTarget : public ActionTask, SwitchAggroToTargetFields {
   TreeStatus onUpdate() override {
     if (!Target.get() || !NewAttackerOfTarget.get()) return TreeStatus::Failure;
@@ -204,8 +205,9 @@ struct BroadcastTargetToAlliesFields {
       false;  // A target that it was told of can be passed on by the next run.
 };
 
-// Tells the nearest allies that have no target of the character's own, and fails when it reaches none. A target that
-// the character was told of itself is not passed on, so an alarm doesn't run through the whole room.
+// Passes the target on to the nearest allies that have none of their own. Fails if there are none. A target
+// that the character got from an ally itself is not passed on, so that an alarm doesn't spread through the
+// whole room.
 class BroadcastTargetToAllies : public CharacterAction, BroadcastTargetToAlliesFields {
   void onAwake() override { _lifetimeBroadcastCount = 0; }
   void onStart() override {

@@ -1,4 +1,4 @@
-// What the tree of an ability is made of. The AbilitySelector (TreeSockets.h) picks among such trees.
+// Tasks for the trees of abilities. The AbilitySelector (TreeSockets.h) chooses one of these trees.
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
 #include "Game/AI/Tasks/CharacterTask.h"
 #include "Game/Combat/Abilities/CharacterAbilityBehaviour.h"
@@ -12,7 +12,7 @@
 namespace Tessarin {
 namespace {
 
-// An ability that has failed with an error is interrupted, so that the character can use another.
+// An ability that failed with an error is interrupted, so that the character can use another one.
 TreeStatus PollAbility(const std::optional<Task<bool>>& use, AbilityBehaviourBase& abilityBehaviour) {
   if (!use) return TreeStatus::Failure;
   if (!use->done()) return TreeStatus::Running;
@@ -27,8 +27,8 @@ struct AbilityIdFields {
   SharedText AbilityId;  // The character sets the variable of this name in each ability's tree.
 };
 
-// The root of an ability's tree. It runs only while an ability is selected. However it ends, the ability is over and
-// the character is asked to think again.
+// The root of an ability's tree, which runs only while an ability is selected. At its end, whatever the
+// result, the ability is completed and the character's tree is evaluated again.
 class AbilitySequence : public CharacterTask<stock::Sequence>, AbilityIdFields {
   bool canExecute() const override {
     return Sequence::canExecute() && GetCharacter().GetCurrentAbilityData();
@@ -52,8 +52,8 @@ struct ExecuteAbilityFields {
   SharedFloat AbilityDurationTime;
 };
 
-// Uses one of the ready abilities in the given slots, picked by weight, and fails when there is none. The ability goes
-// on when the task is aborted; InterruptAbility stops it.
+// Uses one of the ready abilities in the given slots, chosen at random by weight. Fails if there is none.
+// Aborting the task doesn't stop the ability; InterruptAbility does.
 class ExecuteAbility : public CharacterAction, ExecuteAbilityFields {
   void onStart() override {
     _abilityTask.reset();
@@ -94,7 +94,7 @@ struct ForeshadowFields {
   SharedFloat ProjectionMaxDistance;      // Of the movement.
 };
 
-// Warns of the selected ability, and waits for as long as that warning lasts.
+// Shows the foreshadow of the selected ability, and waits until it is over.
 class Foreshadow : public CharacterAction, ForeshadowFields {
   void onStart() override {
     _foreshadowTime = Loop::gameTime() + (_isForeshadowingMovement ? ShowMovement() : ShowAbility());
@@ -128,7 +128,7 @@ struct WaitAbilityDurationFields {
   SharedFloat AbilityDuration;
 };
 
-// Counts the variable itself down to 0, so that other tasks see the seconds that are left.
+// Counts the variable down to 0, so that other tasks can read the remaining seconds.
 class WaitAbilityDuration : public ActionTask, WaitAbilityDurationFields {
   TreeStatus onUpdate() override {
     AbilityDuration.set(std::max(AbilityDuration.get() - Loop::delta(), 0.f));
@@ -164,7 +164,7 @@ struct SpawnHoldableProjectilesFields {
   SharedFloat AbilityDurationTime;
 };
 
-// Puts the projectiles of the selected ability into the character's hand, until DropProjectiles throws them.
+// Puts the projectiles of the selected ability into the character's hand. DropProjectiles throws them.
 class SpawnHoldableProjectiles : public CharacterAction, SpawnHoldableProjectilesFields {
   void onStart() override {
     ClearThoseStillHeld();
@@ -223,7 +223,7 @@ struct DropProjectilesFields {
   float _minZAxisTorque = -0.25f, _maxZAxisTorque = 0.25f;
 };
 
-// Lobs held projectiles at the target. When the target is gone they fall where they are.
+// Throws the held projectiles at the target. If that no longer exists, they drop to the ground.
 class DropProjectiles : public ActionTask, DropProjectilesFields {
   void onStart() override {
     Random& random = Random::global();

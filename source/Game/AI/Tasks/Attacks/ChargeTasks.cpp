@@ -1,4 +1,5 @@
-// Runs at a target that end on a collision. The character's ChargeColliderOverride reports what it runs into.
+// Tasks that run at a target until a collision. The character's ChargeColliderOverride reports the
+// collisions.
 #include "Game/AI/Behaviours/ColliderOverrides.h"
 #include "Game/AI/Tasks/CharacterTask.h"
 #include "Game/AI/Tasks/Move.h"
@@ -15,7 +16,7 @@
 
 namespace Tessarin {
 
-// What all charges share: while one runs, it hears of collisions, and its character doesn't steer around others.
+// Base of all charges. While one is running, it receives collisions, and the character doesn't avoid others.
 class CollidingRun : public CharacterTask<ActionWithTarget> {
  protected:
   virtual void HandleTriggerEnter(Collider& collider) = 0;
@@ -69,7 +70,8 @@ struct ChargeFields {
   bool _isImmuneToCrowdControlsWhileCharging = true;
 };
 
-// Runs straight ahead until it hits an enemy or a prop, or has come as far as it can. It fails when it is held up.
+// Runs straight ahead until the character hits an enemy or a prop, or has reached the maximum distance. Fails
+// when the character is blocked.
 class Charge : public CollidingRun, protected ChargeFields {
  protected:
   void onAwake() override {
@@ -184,7 +186,7 @@ struct HomingChargeFields {
   float _minDistanceReached = 0;
 };
 
-// Follows the target around corners. It never gives up, so its tree has to end it.
+// Follows the target around corners. Doesn't end by itself, so another part of the tree has to end it.
 class HomingCharge : public Charge, HomingChargeFields {
   void onStart() override {
     Charge::onStart();
@@ -214,7 +216,7 @@ struct LungeFields {
   bool _focusActiveTarget = true;  // It runs through other enemies; otherwise they stop it like props.
 };
 
-// A short, straight run that is aimed anew when the target strays too far from its line.
+// A short, straight run. Its direction is corrected when the target is too far beside the path.
 class Lunge : public Charge, LungeFields {
   void onStart() override {
     _destination.reset();
@@ -260,8 +262,9 @@ struct StampedeFields {
   OffscreenBufferRatios _defaultScreenBufferRatios;  // A companion has its own.
 };
 
-// Runs through one enemy, the anchor, and out on the other side. The anchor is its target, or else the enemy closest to
-// the hero. It succeeds when the way out had its full length, and leaves the character running.
+// Runs through an enemy, the "anchor", and out on the other side. The anchor is the character's target, or
+// otherwise the enemy that is closest to the hero. Succeeds if the way out had its full length. The character
+// keeps running afterwards.
 class Stampede : public Charge, StampedeFields {
   void onAwake() override {
     Charge::onAwake();
@@ -412,8 +415,8 @@ struct HeavyChargeFields {
   List<Text> _characterTagsToIgnore;  // Enemies with one of these don't stop it.
 };
 
-// Homes in on the target until it is near, and then can't turn any more: a target that steps aside is missed. It fails
-// when the target is not valid.
+// Runs towards the target, and can't change its direction any more when it is near: a target that steps aside
+// is missed. Fails if the target is not valid.
 class HeavyCharge : public CollidingRun, HeavyChargeFields {
   void onAwake() override { _target = nullptr; }
   void onStart() override {
@@ -483,7 +486,7 @@ struct MoveInChargeRangeFields {
   SharedFloat MaximumChargeRange;
 };
 
-// Walks towards the target until a straight charge can reach it. It fails when the target is gone.
+// Walks towards the target until a straight charge can reach it. Fails when the target no longer exists.
 class MoveInChargeRange : public CharacterTask<Move>, MoveInChargeRangeFields {
   TreeStatus onUpdate() override {
     Move::onUpdate();

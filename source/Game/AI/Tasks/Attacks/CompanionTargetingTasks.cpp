@@ -1,5 +1,5 @@
-// The strategies by which companions pick their enemy. Each sets the target of the targeting behaviour, copies it into
-// the tree's variables, and succeeds while there is one.
+// Strategies by which companions choose an enemy. Each sets the target of the targeting behaviour, copies it
+// to the tree's variables, and succeeds while there is a target.
 #include "Game/AI/Tasks/CharacterTask.h"
 #include "Game/AI/Tasks/TasksWithTarget.h"
 #include "Game/Characters/Companion.h"
@@ -39,8 +39,8 @@ struct BaseCompanionTargetingFields {
       _offscreenBufferRatios;  // So far beyond the screen an enemy still counts as being on it.
 };
 
-// The searches that the strategies share. They find only enemies to which a complete path leads, and none that the
-// targeting behaviour ignores. Distances are measured on the ground.
+// Base of these strategies with the searches that they share. Enemies are left out if no complete path leads
+// to them or if the targeting behaviour ignores them. Distances are measured on the ground.
 class BaseCompanionTargeting : public CharacterTask<ConditionalWithTarget>,
                                protected BaseCompanionTargetingFields {
  public:
@@ -186,7 +186,7 @@ struct AoECrowdControlCompanionTargetingFields {
   float _maxDistanceFromOrigin = 16;  // From the hero.
 };
 
-// Guards the hero: it takes whoever is closest to the hero, but doesn't change its mind too often.
+// Protects the hero: chooses the enemy that is closest to the hero, but doesn't change its choice too often.
 class AoECrowdControlCompanionTargeting : public BaseCompanionTargeting,
                                           AoECrowdControlCompanionTargetingFields {
   TreeStatus onUpdate() override {
@@ -218,7 +218,8 @@ struct BruiserCompanionTargetingFields {
   float _maxDistanceTargetToSelf = 16;
 };
 
-// Goes into the thick of the enemies, for another one each time. When it has had them all, it takes the closest.
+// Chooses an enemy in the middle of others, and a different one each time. When it has chosen all of them, it
+// takes the closest.
 class BruiserCompanionTargeting : public BaseCompanionTargeting, BruiserCompanionTargetingFields {
   void onStart() override { Publish(GetAimedObject()); }
   TreeStatus onUpdate() override {
@@ -242,7 +243,7 @@ struct DamageOverTimeTargetingFields {
       false;  // When nobody stands close together, it takes the farthest from the hero.
 };
 
-// Chooses anew at each start, where its attack catches the most enemies.
+// Chooses a target at each start, at the place where the attack hits most enemies.
 class DamageOverTimeTargeting : public BaseCompanionTargeting, DamageOverTimeTargetingFields {
   void onStart() override { Choose(); }
   TreeStatus onUpdate() override {
@@ -264,7 +265,7 @@ struct DPSCompanionTargetingFields {
   bool _successOnAbility = true;  // It doesn't look for another target in the middle of an ability.
 };
 
-// Goes for the enemy that is most dangerous to the hero, and stays with it.
+// Chooses the enemy that is most dangerous to the hero, and keeps it.
 class DPSCompanionTargeting : public BaseCompanionTargeting, DPSCompanionTargetingFields {
   void onStart() override { Publish(GetAimedObject()); }
   TreeStatus onUpdate() override {
@@ -281,7 +282,7 @@ struct FocusedDPSTargetingFields {
   SharedInt MaxAttacksToSwitchTarget = 2;
 };
 
-// Visits the enemies in turn, the farthest from the hero first, for a few attacks each.
+// Attacks one enemy after the other, a few times each. Starts with the one farthest from the hero.
 class FocusedDPSTargeting : public BaseCompanionTargeting, FocusedDPSTargetingFields {
   void onAwake() override {
     BaseCompanionTargeting::onAwake();
@@ -316,7 +317,7 @@ struct GlassCanonCompanionTargetingFields {
   BaseCompanionTargeting::TargetingOriginType _originType = BaseCompanionTargeting::TargetingOriginType::Hero;
 };
 
-// Takes the closest enemy that it hasn't had yet.
+// Chooses the closest enemy that it has not chosen yet.
 class GlassCanonCompanionTargeting : public BaseCompanionTargeting, GlassCanonCompanionTargetingFields {
   void onStart() override { Publish(GetAimedObject()); }
   TreeStatus onUpdate() override {
@@ -338,8 +339,9 @@ struct FindTargetWithoutAttackerFields {
   AttackerType _attackerType = AttackerType::Companion;
 };
 
-// Takes a random enemy that nobody of that type aims at, and otherwise keeps its target and fails. It only chooses at
-// its start, so it is of no use under a composite that asks again.
+// Chooses a random enemy that no character of a certain type is targeting. If there is none, it keeps the
+// target and fails. It chooses only at its start, so don't use it under a composite that evaluates it
+// repeatedly.
 class FindTargetWithoutAttacker : public BaseCompanionTargeting, FindTargetWithoutAttackerFields {
   void onStart() override {
     FindTargetWithoutAttackerOnScreen(_attackerType, _candidates);
@@ -358,7 +360,7 @@ struct FindTargetWhileEnragedFields {
   float _enrageRadius = 3;
 };
 
-// Takes whoever stands right in front of it, but nobody twice.
+// Chooses an enemy right in front of the character, but never the same one twice.
 class FindTargetWhileEnraged : public BaseCompanionTargeting, FindTargetWhileEnragedFields {
   void onStart() override {
     Body* closest = GetTargetClosestToOriginInSphere(
@@ -378,7 +380,7 @@ struct IsTargetAlreadyAttackedFields {
   List<Text> _attackersTags;    // The latest of the attackers needs all of these.
 };
 
-// Whether somebody else aims at the character's target.
+// Succeeds if another character has the same target.
 class IsTargetAlreadyAttacked : public CharacterConditional, IsTargetAlreadyAttackedFields {
   TreeStatus onUpdate() override {
     const Ref<Target>& target = GetTargeting().GetTarget();

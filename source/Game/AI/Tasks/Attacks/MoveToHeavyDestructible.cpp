@@ -20,7 +20,8 @@ struct MoveToHeavyDestructibleFields {
   float _fieldOfView = 60;  // The destination lies within twice so many degrees of straight ahead.
 };
 
-// Walks up to the nearest unbroken heavy destructible on the screen, to smash it. It fails when there is none.
+// Walks to the nearest heavy destructible on the screen that is not broken yet, so that the character can
+// break it. Fails if there is none.
 class MoveToHeavyDestructible : public CharacterTask<Move>, MoveToHeavyDestructibleFields {
   void onStart() override {
     Move::onStart();

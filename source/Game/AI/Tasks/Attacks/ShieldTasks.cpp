@@ -1,4 +1,4 @@
-// What a shield bearer does for others.
+// Tasks of a character that protects others with its shield.
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
 #include "Game/AI/Tasks/AIContext.h"
 #include "Game/AI/Tasks/CharacterTask.h"
@@ -13,7 +13,7 @@
 namespace Tessarin {
 namespace {
 
-// The shield is hidden while its bearer is stunned.
+// Also finds an inactive shield, as it is hidden while the character is stunned.
 HeavyShield* FindHeavyShield(const SceneObject& bearer) { return bearer.findBelow<HeavyShield>(Search::All); }
 
 CoverArea* FindShieldedCoverArea(const SceneObject& bearer) {
@@ -33,7 +33,8 @@ struct ShieldFields {
   float _minAngleDifferenceToMove = 15;
 };
 
-// Keeps the character between the hero and an ally, its target. It never succeeds, and fails when one of them is gone.
+// Keeps the character between the hero and its target, which is an ally. Never succeeds, and fails when one
+// of them no longer exists.
 class Shield : public CharacterTask<Move>, ShieldFields {
   void onStart() override {
     Move::onStart();
@@ -91,7 +92,7 @@ class IsHeavyShieldHit : public ConditionalTask, IsHeavyShieldHitFields {
   Ref<HeavyShield> _heavyShield;
 };
 
-// Whether an ally has taken cover behind the shield.
+// Succeeds while an ally is in cover behind the shield.
 class IsShieldedCoverAreaOccupied : public ConditionalTask {
   void onAwake() override { _coverArea = FindShieldedCoverArea(object()); }
   TreeStatus onUpdate() override { return successIf(_coverArea && _coverArea->IsOccupied()); }
@@ -103,7 +104,7 @@ struct SetHeavyShieldCoverAreaAvailableFields {
   SharedBool IsCoverAreaAvailable;
 };
 
-// Offers the place behind the shield to allies, or withdraws it. It fails while somebody is there.
+// Sets whether allies may take cover behind the shield. Fails while one is there.
 class SetHeavyShieldCoverAreaAvailable : public ActionTask, SetHeavyShieldCoverAreaAvailableFields {
   void onAwake() override { _coverArea = FindShieldedCoverArea(object()); }
   TreeStatus onUpdate() override {

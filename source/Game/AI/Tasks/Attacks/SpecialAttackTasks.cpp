@@ -1,4 +1,4 @@
-// The signature moves of single kinds of enemy. Each needs its behaviour on the character.
+// Special attacks of single kinds of enemies. Each needs a certain behaviour on the character.
 #include "Game/AI/Behaviours/GroundTremorBehaviour.h"
 #include "Game/AI/Behaviours/JumpImpactBehaviour.h"
 #include "Game/AI/Behaviours/PackBehaviour.h"
@@ -13,15 +13,15 @@
 
 namespace Tessarin {
 
-// ---- Swarms and packs. A swarm's leader runs PrepareSwarm, SummonPack and StartSwarm; each member follows its origin
-// until its attack is ready.
+// ---- Swarms and packs. The leader of a swarm runs PrepareSwarm, SummonPack and StartSwarm. Each member
+// follows its position until it may attack.
 
 struct PrepareSwarmFields {
   SharedInt DesiredMembersToSpawn;
   SharedInt ValidMembersToSpawn = 0;  // Receives for how many there is a place around the target.
 };
 
-// Fails when there is no place, and while the last swarm is still out.
+// Fails if there is no room, and while the previous swarm is in progress.
 class PrepareSwarm : public CharacterAction, PrepareSwarmFields {
   void onStart() override {
     SwarmBehaviour& swarm = *GetCharacter().GetSwarmBehaviour();
@@ -52,7 +52,8 @@ struct FollowSwarmOriginFields {
   float _pathReevaluationTime = 0.5f;
 };
 
-// Keeps a member at its place around the target. It never succeeds, and fails when the place is gone or out of reach.
+// Keeps a member at its position around the target. Never succeeds, and fails when the position no longer
+// exists or can't be reached.
 class FollowSwarmOrigin : public CharacterTask<Move>, FollowSwarmOriginFields {
   void onAwake() override {
     Move::onAwake();
@@ -89,7 +90,7 @@ class SummonPack : public CharacterAction, SummonPackFields {
   bool _taskRanOnce = false;
 };
 
-// ---- The ground
+// ---- Attacks on the ground
 
 struct SpawnPillarsFields {
   SharedInt PillarsCount = 3;
@@ -117,8 +118,8 @@ struct GroundPoundFields {
   float _stopDistance = 1.5f;
 };
 
-// Jumps onto the spot where the target stands at the start, which it marks. It fails when that is too near. The
-// character keeps its last speed and destination.
+// Marks the target's position at the start and jumps there. Fails if it is too near. The character keeps its
+// last speed and destination.
 class GroundPound : public CharacterAction, GroundPoundFields {
   void onStart() override {
     _isJumpStarted = false;
@@ -154,13 +155,13 @@ class GroundPound : public CharacterAction, GroundPoundFields {
   bool _isJumpStarted = false;
 };
 
-// ---- What a character does to itself
+// ---- Effects on the character itself
 
 struct OverheatFields {
   Curve _degreesPerSecondCurve{{{0, 0}, {0.15f, 360}, {2.85f, 360}, {3, 0}}};  // Over the task's seconds.
 };
 
-// Spins on the spot until its branch is ended.
+// Spins on the spot until the branch ends.
 class Overheat : public ActionTask, OverheatFields {
   void onStart() override { _curveTime = 0; }
   TreeStatus onUpdate() override {
@@ -177,7 +178,8 @@ struct HealOverTimeFields {
   SharedFloat TimeToHealInSeconds = 4.f;
 };
 
-// Heals evenly, and ends early at full health. Meanwhile the character is immune to crowd control.
+// Heals at a constant rate, and ends early at full health. The character is immune to crowd control
+// meanwhile.
 class HealOverTime : public CharacterAction, HealOverTimeFields {
   void onStart() override {
     const float seconds = TimeToHealInSeconds.get();
@@ -219,7 +221,7 @@ struct ConcussFields {
   float _minConcussDuration = 1, _maxConcussDuration = 2;
 };
 
-// Stuns the character itself, after it has run into a wall for instance, and waits until that is over.
+// Stuns the character itself, for example after it has run into a wall, and waits until the stun is over.
 class Concuss : public CharacterAction, ConcussFields {
   void onStart() override {
     const float duration = Random::global().floatIn(_minConcussDuration, _maxConcussDuration);

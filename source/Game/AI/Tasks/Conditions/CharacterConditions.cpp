@@ -1,4 +1,4 @@
-// What a tree can ask about its own character, and about the tags of others.
+// Conditions about the tree's own character, and about the tags of others.
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
 #include "Game/AI/Behaviours/PackBehaviour.h"
 #include "Game/AI/Tasks/CharacterTask.h"
@@ -31,7 +31,7 @@ class HasTags : public CharacterConditional, public HasTagsFields {
   }
 };
 
-// Asks whomever the character aims at. A weak spot stands for its owner.
+// Checks the character's target. If that is a critical area, its owner is checked.
 class TargetHasTags : public HasTags {
   const CharacterBase* GetTestedCharacter() const override {
     const Target* target = GetTargeting().GetTarget().get();
@@ -105,7 +105,7 @@ class IsPatrolAllowed : public CharacterConditional {
   TreeStatus onUpdate() override { return successIf(GetCharacter().CanPatrol); }
 };
 
-// Whether somebody aims at the character.
+// Succeeds if another character targets this one.
 class IsTargeted : public CharacterConditional {
   TreeStatus onUpdate() override { return successIf(GetCharacter().GetOwnTarget()->IsTargeted()); }
 };
@@ -119,7 +119,7 @@ struct IsAnimationClipSelectorTypeFields {
   SharedText ClipStateName;
 };
 
-// Succeeds when the playing clip has the selector, and also when the animator is in the state.
+// Succeeds if the playing clip has the selector, or if the animator is in the state.
 class IsAnimationClipSelectorType : public CharacterConditional, IsAnimationClipSelectorTypeFields {
   TreeStatus onUpdate() override {
     const AnimationClipInfo* clip = GetAnimation().GetCurrentClipInfo();

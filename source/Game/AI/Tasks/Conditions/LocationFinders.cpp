@@ -1,4 +1,4 @@
-// Tasks that find places near the hero for other tasks to use.
+// Tasks that find places near the hero for other tasks.
 #include "Game/AI/Tasks/CharacterTask.h"
 #include "Game/Characters/Hero.h"
 #include "Game/Missions/CharactersController.h"
@@ -18,7 +18,7 @@ struct FindLocationAroundPlayerFields {
   int _navMeshRetriesInArea = 3;  // Directions that are tried there, and again in the rest of the ring.
 };
 
-// Finds a place that the hero can reach, as near to the character as it can.
+// Finds a place that the hero can reach, as close to the character as possible.
 class FindLocationAroundPlayer : public CharacterAction, protected FindLocationAroundPlayerFields {
  protected:
   void onAwake() override {
@@ -81,7 +81,7 @@ struct FindManyLocationsAroundPlayerFields {
   SharedObjects Projectiles;    // One place is wanted for each.
 };
 
-// The places are kept: a later run gives the same ones, and searches only for projectiles that have been added.
+// Keeps its places: a later run returns the same ones, and searches new ones only for additional projectiles.
 class FindManyLocationsAroundPlayer : public FindLocationAroundPlayer, FindManyLocationsAroundPlayerFields {
   void onAwake() override {
     FindLocationAroundPlayer::onAwake();

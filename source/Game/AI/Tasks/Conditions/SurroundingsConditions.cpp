@@ -1,4 +1,4 @@
-// What a tree can ask about the place where its character stands.
+// Conditions about the character's surroundings.
 #include "Game/AI/Tasks/CharacterTask.h"
 #include "Game/Combat/Abilities/CharacterAbilityBehaviour.h"
 #include "Game/Missions/Room/NavMeshArea.h"
@@ -14,7 +14,7 @@ struct AreAnyAlliesNearbyFields {
   float _minEvaluationTime = 1;  // Seconds between two searches; each start searches at once.
 };
 
-// An action, so that no abort repeats the search in every tick.
+// This is an action, so that conditional aborts don't repeat the search in each tick.
 class AreAnyAlliesNearby : public CharacterAction, AreAnyAlliesNearbyFields {
   void onStart() override { _nextEvaluationTime = 0; }
   TreeStatus onUpdate() override {
@@ -34,7 +34,7 @@ struct IsAnyReachableTargetOnScreenFields {
   OffscreenBufferRatios _screenOffsetRatios;
 };
 
-// Also succeeds whenever the character has a target. A path that only leads towards an enemy counts.
+// Also succeeds whenever the character has a target. A path that ends before the enemy counts as well.
 class IsAnyReachableTargetOnScreen : public CharacterConditional, IsAnyReachableTargetOnScreenFields {
   void onAwake() override { _lastEvaluationTime.reset(); }
   TreeStatus onUpdate() override {

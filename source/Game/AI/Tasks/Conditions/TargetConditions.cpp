@@ -1,4 +1,4 @@
-// What a tree can ask about its target. A task with a Target field fails while that holds no object.
+// Conditions about the target. A task with a Target field fails while that contains no object.
 #include "Game/AI/Tasks/AIContext.h"
 #include "Game/AI/Tasks/CharacterTask.h"
 #include "Game/AI/Tasks/TasksWithTarget.h"
@@ -9,7 +9,7 @@
 
 namespace Tessarin {
 
-// ---- Who it is
+// ---- State of the target
 
 struct IsHeroAliveFields {
   SharedAIContext AIContext;
@@ -22,7 +22,7 @@ class IsHeroAlive : public ConditionalTask, IsHeroAliveFields {
   }
 };
 
-// The variable counts only while the character aims at nobody.
+// The variable is used only while the character has no target.
 class IsTargetAlive : public CharacterConditional, TaskTargetFields {
   TreeStatus onUpdate() override {
     const SceneObject* tested = GetTargeting().HasTarget() ? GetAimedObject() : Target.get().get();
@@ -31,7 +31,7 @@ class IsTargetAlive : public CharacterConditional, TaskTargetFields {
   }
 };
 
-// Under an abort it keeps watching whoever was the target at its start.
+// While a conditional abort evaluates it, it checks the target that it had at its start.
 class IsTargetKnockedOut : public ConditionalTask, TaskTargetFields {
   void onStart() override { _character = Target.get() ? Target.get()->find<CharacterBase>() : nullptr; }
   TreeStatus onUpdate() override { return successIf(_character && !_character->IsAlive()); }
@@ -49,9 +49,9 @@ class IsTargetAcquisitionType : public CharacterConditional, IsTargetAcquisition
   }
 };
 
-// ---- In which direction it is
+// ---- Direction of the target
 
-// Succeeds unless the character is beyond the hero, as seen from the target.
+// Fails if the hero is between the target and the character.
 class IsBetweenHeroAndTarget : public CharacterConditional, TaskTargetFields {
   TreeStatus onUpdate() override {
     const Ref<Hero>& hero = GetCharacter().GetCharactersController()->GetHero();
@@ -76,7 +76,7 @@ class IsFacingTarget : public ConditionalTask, IsFacingTargetFields {
   }
 };
 
-// Left is the world's -x, whichever way the character faces.
+// Left is the world's -x, independent of the character's direction.
 class IsTargetOnLeftSide : public ConditionalTask, TaskTargetFields {
   TreeStatus onUpdate() override {
     if (!Target.get()) return TreeStatus::Failure;
@@ -86,9 +86,9 @@ class IsTargetOnLeftSide : public ConditionalTask, TaskTargetFields {
   }
 };
 
-// ---- What lies between
+// ---- Obstacles
 
-// Whether the character could walk straight to whomever it aims at.
+// Succeeds if the character could walk straight to its target.
 class IsExposedToTarget : public CharacterConditional {
   TreeStatus onUpdate() override { return successIf(GetCharacter().IsExposedToTarget()); }
 };
@@ -108,7 +108,7 @@ class IsInLineOfSight : public CharacterConditional, LineOfSightFields {
   TreeStatus onUpdate() override { return successIf(SeesTarget(GetCharacter())); }
 };
 
-// ---- How far away it is
+// ---- Distance of the target
 
 struct IsWithinRangeFields {
   SharedObject Target;
@@ -124,7 +124,7 @@ struct IsWithinRangeFields {
   SharedObject OriginOverride;
 };
 
-// Both ends of the range count.
+// Both ends of the range are included.
 class IsWithinRange : public CharacterConditional, IsWithinRangeFields {
  protected:
   bool IsTargetInRange() const {
@@ -167,7 +167,7 @@ class IsWithinRangeAndExposed : public IsWithinRange {
   }
 };
 
-// The range comes first, because it is far cheaper to ask than the physics.
+// The range is checked first, because it needs much less time than the line of sight.
 class IsWithinRangeAndLineOfSight : public IsWithinRange, LineOfSightFields {
   TreeStatus onUpdate() override { return successIf(IsTargetInRange() && SeesTarget(GetCharacter())); }
 };
@@ -176,8 +176,8 @@ struct IsWithinRangeTimedEvaluationFields {
   SharedFloat SharedMinEvaluationTime;  // Seconds.
 };
 
-// Under an abort it holds each answer for a while, so that a target at the edge of the range doesn't make the tree
-// flicker between two branches.
+// For conditional aborts: keeps each result for a certain time, so that a target at the edge of the range
+// doesn't make the tree switch to and fro between two branches.
 class IsWithinRangeTimedEvaluation : public IsWithinRange, IsWithinRangeTimedEvaluationFields {
   void onStart() override { _status = TreeStatus::Inactive; }
   TreeStatus onUpdate() override {

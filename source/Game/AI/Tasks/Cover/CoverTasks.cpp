@@ -1,4 +1,4 @@
-// Tasks with which a character claims a place behind a cover, walks there, and gives it up again.
+// Tasks by which a character occupies an area behind a cover, walks there, and releases it again.
 #include "Game/AI/Tasks/Cover/DistanceChoice.h"
 #include "Game/AI/Tasks/Cover/MoveToLandmark.h"
 #include "Game/Combat/ActionModeAbilityData.h"
@@ -11,7 +11,7 @@
 
 namespace Tessarin {
 
-// Random favours the covers late in the room's list.
+// Random chooses covers at the end of the room's list more often.
 enum class CoverSelectionStrategy { Closest, Farthest, Random };
 
 enum class CoverAreaSelectionStrategy {
@@ -29,7 +29,7 @@ bool IsBehindTarget(const Cover& cover, Vec3 position, const SceneObject* target
                                                     targetPosition);
 }
 
-// The area farthest from the target has the cover between them.
+// Returns the area farthest from the target, as the cover is between them.
 CoverArea* GetSafestArea(const Cover& cover, Vec3 position, const SceneObject* target,
                          LandmarkAreaFilter filter = {}) {
   return dynamic_cast<CoverArea*>(target
@@ -37,7 +37,7 @@ CoverArea* GetSafestArea(const Cover& cover, Vec3 position, const SceneObject* t
                                       : cover.GetClosestAreaFromPoint(position, filter));
 }
 
-// An area that the character forgot without leaving it would stay occupied for the rest of the mission.
+// Releases the old area. If the character only forgot it, it would stay occupied for the rest of the mission.
 void ExchangeCoverArea(AICharacter& character, CoverArea* area) {
   if (const Ref<CoverArea>& old = character.GetCurrentCoverArea(); old && old != area) old->Leave();
   character.SetCurrentCoverArea(area);
@@ -65,7 +65,7 @@ struct OccupyCoverFields {
   bool _ignoreMinRange = true, _ignoreMaxRange = false;
 };
 
-// Claims a free area of a cover, or fails. MoveToCover walks there.
+// Occupies a free area of a cover, and fails if there is none. MoveToCover walks there.
 class OccupyCover : public CharacterAction, OccupyCoverFields {
   void onStart() override {
     Cover* cover = SelectCover();
@@ -162,8 +162,8 @@ struct MoveInCoverSequenceFields {
   float _minDistanceToWaypoint = 0.25f;
 };
 
-// Hops from cover to cover, each hop at least as long as the one before, and keeps the last area. It fails when it
-// finds no next cover. The acceleration curve doesn't apply.
+// Runs from cover to cover and keeps the last area. Each run is at least as long as the one before. Fails if
+// there is no next cover. Ignores the acceleration curve.
 class MoveInCoverSequence : public MovementTask, MoveInCoverSequenceFields {
   void onStart() override {
     Move::onStart();
@@ -246,7 +246,7 @@ struct LeaveCoverFields {
   bool _resetPreviousCoverArea = false;  // The character may then take the same area again.
 };
 
-// Frees the area. The character remembers the cover, and doesn't move.
+// Releases the area. The character remembers the cover, and doesn't move.
 class LeaveCover : public CharacterAction, LeaveCoverFields {
   void onStart() override {
     if (!GetCharacter().GetCurrentCoverArea()) return;
@@ -255,7 +255,7 @@ class LeaveCover : public CharacterAction, LeaveCoverFields {
   }
 };
 
-// Whether the character holds an area, even if it isn't there yet.
+// Succeeds if the character has occupied an area, even if it has not arrived there.
 class IsCovered : public CharacterConditional {
   TreeStatus onUpdate() override { return successIf(bool(GetCharacter().GetCurrentCoverArea())); }
 };
@@ -275,7 +275,8 @@ struct IsWithinCoverAreaFields {
   bool _ignoreMinRange = true, _ignoreMaxRange = false;
 };
 
-// How far the character is from the area that it holds, on the ground. Both ends of the range count.
+// Checks the distance between the character and its occupied area, on the ground. Both ends of the range are
+// included.
 class IsWithinCoverArea : public CharacterConditional, IsWithinCoverAreaFields {
   void onAwake() override { _range = {_minRange, _maxRange}; }
   TreeStatus onUpdate() override {

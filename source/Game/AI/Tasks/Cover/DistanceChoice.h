@@ -2,7 +2,7 @@
 
 namespace Tessarin {
 
-// Keeps the closest or the farthest of the things that it is offered, and the first of equal ones.
+// Stores the closest or the farthest of several candidates, and the first one among equals.
 template <class T>
 class DistanceChoice {
  public:
@@ -13,7 +13,7 @@ class DistanceChoice {
     _chosen = &thing;
     _best = squaredDistance;
   }
-  T* GetChosen() const { return _chosen; }  // Null when nothing was offered.
+  T* GetChosen() const { return _chosen; }  // Returns null without candidates.
 
  private:
   bool _wantsClosest;

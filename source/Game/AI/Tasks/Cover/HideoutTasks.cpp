@@ -1,5 +1,6 @@
-// Tasks with which a character withdraws, into a hideout or to a healing anchor. Hiding takes four of them in a row:
-// FindHideoutEntrance, MoveToHideoutEntrance, MoveOutOfHideout and LeaveHideout. SetCanUseHideout opens the ground.
+// Tasks by which a character retreats into a hideout or to a place for healing. Hiding takes four tasks in
+// this order: FindHideoutEntrance, MoveToHideoutEntrance, MoveOutOfHideout and LeaveHideout. SetCanUseHideout
+// must allow the character to enter.
 #include "Game/AI/Behaviours/ColliderOverrides.h"
 #include "Game/AI/Tasks/Cover/DistanceChoice.h"
 #include "Game/AI/Tasks/Cover/MoveToLandmark.h"
@@ -22,7 +23,8 @@ struct FindHideoutFields {
   SharedVec3 HideoutDestination;  // Receives its position, or the origin when there is none.
 };
 
-// Publishes the hideout that a subclass chooses, and makes it the character's previous one. It fails without one.
+// Base of the searches for a hideout. Writes the result to the tree's variables, and remembers it as the
+// character's previous hideout. Fails if there is none.
 class FindHideout : public CharacterAction, FindHideoutFields {
   virtual Hideout* ChooseHideout() const { return nullptr; }
 
@@ -36,7 +38,8 @@ class FindHideout : public CharacterAction, FindHideoutFields {
   Ref<Hideout> _hideout;
 };
 
-// Random tosses a coin for each hideout and takes the last that wins, so it may take none.
+// Random decides for each hideout with a probability of one half, and uses the last one chosen. So it may
+// choose none.
 enum class HideoutSelectionType { Closest, Farthest, Random };
 
 struct FindHideoutEntranceFields {
@@ -45,7 +48,7 @@ struct FindHideoutEntranceFields {
   NavFilter _navmeshQueryfilter{0, NavMeshAreas::kReachable};  // For the way to its entrance.
 };
 
-// Never chooses the previous hideout. Ways and distances count from the character's target, if it has one.
+// Never chooses the previous hideout. Paths and distances start at the character's target, if it has one.
 class FindHideoutEntrance : public FindHideout, FindHideoutEntranceFields {
   Hideout* ChooseHideout() const override {
     const LandmarksController* landmarks = GetCharacter().GetCharactersController()->GetLandmarksController();
@@ -101,7 +104,7 @@ struct IsInHideoutFields {
   float _samplingDistance = 0.25f;
 };
 
-// It asks the ground, not whether the character can be seen.
+// Checks the ground, not whether the character is visible.
 class IsInHideout : public ConditionalTask, IsInHideoutFields {
   TreeStatus onUpdate() override {
     return successIf(object().find<NavAgent>() &&
@@ -110,7 +113,7 @@ class IsInHideout : public ConditionalTask, IsInHideoutFields {
   }
 };
 
-// ---- Going in and coming out
+// ---- Entering and leaving
 
 struct MoveInHideoutFields {
   SharedVec3 HideoutDestination;
@@ -119,8 +122,8 @@ struct MoveInHideoutFields {
   Ref<FXEventData> _hideoutTriggeredFXEventData, _characterHiddenFXEventData;  // Both play at the switch.
 };
 
-// Base of the two tasks that cross a hideout's border. The character is hidden or shown when its hideout collider
-// crosses that, and at the latest when the task ends, whatever ends it.
+// Base of the two tasks that cross the edge of a hideout. The character is hidden or shown when its hideout
+// collider crosses the edge, or when the task ends for any reason.
 class MoveInHideout : public MoveToLandmark, protected MoveInHideoutFields {
  protected:
   // Listens to one of the collider's two events, if the character has such a collider.
@@ -182,7 +185,7 @@ struct MoveOutOfHideoutFields {
   float _samplingDistance = 1;  // It is out when no ground of a hideout is this near.
 };
 
-// Walks towards whomever the character aims at, until it is out. It fails without a target.
+// Walks towards the character's target until the character has left the hideout. Fails without a target.
 class MoveOutOfHideout : public MoveInHideout, MoveOutOfHideoutFields {
   void onStart() override {
     _isHidden = true;
@@ -216,8 +219,8 @@ struct MoveToHealingAnchorFields {
   SharedFloat Radius = 16.f;  // On the ground.
 };
 
-// Shakes off all temporary effects and walks to the nearest anchor, immune to crowd control for as long as it runs. It
-// fails when there is none. The healing itself is up to the tasks that follow.
+// Removes all temporary effects and walks to the nearest healing anchor. The character is immune to crowd
+// control while the task runs. Fails if there is no anchor. The following tasks do the healing.
 class MoveToHealingAnchor : public MovementTask, MoveToHealingAnchorFields {
   void onStart() override {
     GetData().SetIsImmuneToCrowdControlsCounter(GetData().GetIsImmuneToCrowdControlsCounter() + 1);

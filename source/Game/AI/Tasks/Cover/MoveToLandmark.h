@@ -9,12 +9,12 @@ struct MoveToLandmarkFields {
   static constexpr float _kDefaultReachedDistance = 0.25f;
 
   float _reachedDistance = _kDefaultReachedDistance;
-  // For an area that moves, such as one behind a shield. The task then never succeeds.
+  // For an area that moves, such as one behind a shield. With it the task never succeeds.
   bool _followCoverArea = false;
 };
 
-// Walks to the area that a subclass has set before its start. It fails without one, and whenever the agent is at rest,
-// which it also is when the character stood there already.
+// Base of the tasks that walk to an area, which the derived class sets before the start. Fails without an
+// area, and when the agent has stopped, which is also the case if the character was there from the start.
 class MoveToLandmark : public MovementTask, protected MoveToLandmarkFields {
  protected:
   void onStart() override;

@@ -1,4 +1,4 @@
-// Ways that are not straight: a bulging approach, flights through waypoints, and a turn to the side.
+// Movements that are not straight: a curved approach, flights through waypoints, and a turn.
 #include "Game/AI/Tasks/CharacterTask.h"
 #include "Game/AI/Tasks/Move.h"
 #include "Utilities/Collections/RandomUtils.h"
@@ -16,8 +16,8 @@ struct FollowCurvedFields {
   Curve _movementModificator{{{0, 0, 0, 1}, {0.5f, 0.1f, 0, 0}, {1, 0, -1, 0}}};
 };
 
-// Approaches the target in a bow, on a side that has room. It fails without a target or a path, and leaves the
-// character walking.
+// Approaches the target in a curve, on a side with enough room. Fails without a target or a path. The
+// character keeps walking afterwards.
 class FollowCurved : public CharacterAction, FollowCurvedFields {
   void onAwake() override { _ratio = 0; }
   void onStart() override {
@@ -81,7 +81,7 @@ struct FlyInCurveBaseFields {
   float _minDistanceToEndPosition = 3;
 };
 
-// Flies through the waypoints that a subclass has laid out at its start. It also succeeds when its time is up.
+// Flies through waypoints, which the derived class sets at its start. Also succeeds when its time is over.
 class FlyInCurveBase : public CharacterTask<Move>, protected FlyInCurveBaseFields {
  protected:
   void onStart() override {
@@ -148,7 +148,7 @@ struct FlyAwayFields {
   float _maxEndDistance = 20;
 };
 
-// Flies on the way that it faces, bending more and more to the right.
+// Flies in the direction that it faces, and turns more and more to the right.
 class FlyAway : public FlyInCurveBase, FlyAwayFields {
   void onStart() override {
     FlyInCurveBase::onStart();
@@ -167,7 +167,8 @@ struct FlyToTargetFields {
       8;  // In the second half of the flight, it ends when the target has moved so far.
 };
 
-// Swings out to the right and closes in on where the target stood. It fails unless the target is valid all along.
+// Swings out to the right and then approaches the target's original position. Fails if the target becomes
+// invalid.
 class FlyToTarget : public FlyInCurveBase, FlyToTargetFields {
   void onStart() override {
     FlyInCurveBase::onStart();
@@ -205,8 +206,8 @@ struct PivotFields {
   bool _stopMovementOnEnd = false;
 };
 
-// Turns around in a bow, to a point beside the character, preferably on the target's side. The character keeps the
-// pivot's speed.
+// Turns around in a curve to a point beside the character, preferably on the target's side. The character
+// keeps the speed of this task.
 class Pivot : public CharacterAction, PivotFields {
   void onStart() override {
     _wasUsingAutoBreaking = std::exchange(GetAgent().autoBraking, false);

@@ -4,7 +4,7 @@
 
 namespace Tessarin {
 
-// Times are seconds. A retry is a detour that the character takes when its way to the side is blocked.
+// Times are in seconds. A retry is a detour when the way to the side is blocked.
 struct FlankFields {
   // A detour's goal is drawn within a radius that grows with each draw in vain.
   float _retryBaseRadius = 2, _retryRadiusIncrement = 0.5f;
@@ -30,8 +30,8 @@ struct FlankFields {
   bool _orientClockwise = false;
 };
 
-// Circles the target at the present distance. It succeeds when its time is up, when the target has come close, and
-// when it finds no way on.
+// Circles around the target at the current distance. Succeeds when its time is over, when the target has come
+// close, or when there is no way on.
 class Flank : public MovementTask, FlankFields {
   void onStart() override {
     Move::onStart();

@@ -18,9 +18,9 @@ struct FollowHeroInFormationFields {
   float _angularSpeedSlowdownRatio = 0.75f;  // It turns more gently while it catches up.
 };
 
-// Keeps a companion in one of the areas around the hero. It never succeeds, and fails when it finds no area. The area
-// stays claimed after the task, so that the companion has its place when it comes back from a fight; it is
-// given up when the companion leaves.
+// Keeps a companion in one of the areas around the hero. Never succeeds, and fails if there is no free area.
+// The area stays occupied after the task, so that the companion can return there after a fight. It is
+// released when the companion leaves.
 class FollowHeroInFormation : public CharacterTask<Move>, FollowHeroInFormationFields {
   static constexpr float kNotScheduled = std::numeric_limits<float>::max();
 

@@ -1,4 +1,4 @@
-// Tasks with which a character leaves the fight: a companion for good, a boss for the next area.
+// Tasks by which a character leaves the fight: a companion for good, a boss to the next area.
 #include "Game/AI/Tasks/Movement/MovementTask.h"
 #include "Game/Characters/Companion.h"
 #include "Game/Characters/Hero.h"
@@ -17,7 +17,8 @@ struct LeaveScreenFields {
   float _searchAngleIncrement = 30;  // Degrees between the places at the border that are tried.
 };
 
-// Sends a companion on the longest way to a place beyond the screen's border, or else back to where it was spawned.
+// Sends a companion along the longest path to a place outside the screen, or back to its spawn position if
+// there is none.
 class LeaveScreen : public MovementTask, LeaveScreenFields {
  protected:
   void onStart() override {
@@ -79,7 +80,8 @@ struct LeaveScreenInFieldOfViewFields {
   OffscreenBufferRatios _offscreenBufferRatios;
 };
 
-// Leaves at full speed: straight ahead, or else on the shortest way in the half circle before it, or else anywhere.
+// Leaves at full speed: straight ahead if possible, otherwise along the shortest path in front of the
+// character, otherwise along any path.
 class LeaveScreenInFieldOfView : public LeaveScreen, LeaveScreenInFieldOfViewFields {
   void onStart() override {
     _wasAutoBraking = std::exchange(GetAgent().autoBraking, false);
@@ -123,8 +125,8 @@ struct MoveToNextFightAreaFields {
   float _waypointStopDistance = 0.25f;
 };
 
-// Walks a boss along one of the exit paths of the active area, immune to all effects, and turns it to the hero at the
-// end. It fails when there is no such path.
+// Moves a boss along one of the exit paths of the active area, immune to all effects, and turns it towards
+// the hero at the end. Fails if there is no such path.
 class MoveToNextFightArea : public MovementTask, MoveToNextFightAreaFields {
   void onStart() override {
     Move::onStart();

@@ -6,7 +6,7 @@
 
 namespace Tessarin {
 
-// A Move with the words that most of them need. A task's line for reflection names Move as its base.
+// Base with functions that most movement tasks need. In the line for reflection, name Move as a task's base.
 class MovementTask : public CharacterTask<Move> {
  protected:
   void MoveTo(Vec3 destination) { SetDestination(destination, /*isForced=*/false); }
@@ -15,10 +15,11 @@ class MovementTask : public CharacterTask<Move> {
   bool IsWithin(float distance, Vec3 point) const {
     return (point - GetPosition()).squaredLength() <= MathUtils::Square(distance);
   }
-  // It has arrived, has found no way, or was never sent anywhere.
+  // Returns true when the agent has arrived, has found no path, or has no destination.
   bool IsAgentAtRest() const { return !GetAgent().pathPending() && GetAgent().remainingDistance() == 0; }
 
-  // On the line from the target through the character, at the radius, and from there so far to the side.
+  // Returns the point on the line from the target through the character, at the radius, moved sideways by
+  // that distance.
   Vec3 GetPointAroundTarget(float radius, float sideways) const {
     return GetTargetPosition() - GetGroundWayTo(GetTargetPosition()).normalized() * radius +
            GetTargetPerpendicular() * sideways;

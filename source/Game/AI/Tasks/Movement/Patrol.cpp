@@ -16,8 +16,9 @@ struct PatrolFields {
   Curve _accelerationCurve{{{1, 1}}};
 };
 
-// Walks a round of two to four waypoints, which it lays out from where it first starts, and keeps for the character's
-// life. It fails when the character may not patrol, when there is no room, and when an ally bumps into it.
+// Walks around two to four waypoints. They are chosen at the first start, around the character's position,
+// and kept for its life. Fails if the character may not patrol, if there is no room, or when an ally bumps
+// into it.
 class Patrol : public CharacterAction, PatrolFields {
   struct PatrolWaypoint {
     Vec3 Position;

@@ -1,4 +1,4 @@
-// Tasks that keep a character on the move between its attacks. Angles are degrees, and times seconds.
+// Tasks that keep a character moving between its attacks. Angles are in degrees and times in seconds.
 #include "Game/AI/Tasks/Movement/MovementTask.h"
 #include "Utilities/Collections/CollectionExtensions.h"
 #include "Utilities/Scene/NavMeshUtils.h"
@@ -16,7 +16,8 @@ struct FollowTargetWithPreferredAreasFields {
   float _pathAssignmentRecoveryTime = 0.5f;  // For so long it then keeps its goal.
 };
 
-// Keeps to the target's left or right, like a dog at heel. It runs until its branch ends or the target is gone.
+// Stays at the target's left or right side and moves along with it. Ends only with its branch, or when the
+// target no longer exists.
 class FollowTargetWithPreferredAreas : public MovementTask, FollowTargetWithPreferredAreasFields {
   static constexpr float kNever = std::numeric_limits<float>::max();
 
@@ -126,7 +127,7 @@ struct MoveToRandomPositionFields {
   int _findDestinationRetries = 3;
 };
 
-// Walks to a random place. It fails when that takes longer than the straight line would at the character's base speed.
+// Walks to a random place. Fails when that takes longer than a straight line at the character's base speed.
 class MoveToRandomPosition : public MovementTask, MoveToRandomPositionFields {
   void onStart() override {
     Move::onStart();
@@ -204,7 +205,8 @@ struct MoveInFrontalConeFields {
   bool _isBackwards = false;  // The cone lies behind the character.
 };
 
-// Walks in a random direction ahead, as far as the range and the mesh allow. It fails when there is none.
+// Walks in a random direction ahead, as far as the range and the navigation mesh allow. Fails if there is
+// none.
 class MoveInFrontalCone : public MovementTask, MoveInFrontalConeFields {
   void onStart() override {
     Move::onStart();

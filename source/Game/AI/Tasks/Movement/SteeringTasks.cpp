@@ -1,4 +1,5 @@
-// Tasks that steer a character by one simple rule: around its target, to it, away from it, or home.
+// Tasks that move a character by a simple rule: around its target, towards it, away from it, or back to its
+// start.
 #include "Game/AI/Tasks/Movement/MovementTask.h"
 #include "engine/maths/Random.h"
 
@@ -12,7 +13,7 @@ struct MoveAroundFields {
   bool _useCurrentDistanceAsRadius = false;
 };
 
-// Circles the target, either way round. It fails when the circle is blocked.
+// Circles around the target in either direction. Fails when the circle is blocked.
 class MoveAround : public MovementTask, MoveAroundFields {
   void onAwake() override {
     Move::onAwake();
@@ -52,7 +53,7 @@ struct OscillateTowardsFields {
   float _obstacleProjectionDistance = 1;
 };
 
-// Weaves towards the target, and never succeeds.
+// Approaches the target in a zigzag, and never succeeds.
 class OscillateTowards : public MovementTask, OscillateTowardsFields {
   void onStart() override {
     Move::onStart();
@@ -84,7 +85,7 @@ struct MoveTowardFields {
   float _maxDistanceToReachArrival = 0;
 };
 
-// Fails when it is to walk to a target that isn't valid.
+// Fails if its destination is a target that is not valid.
 class MoveToward : public MovementTask, MoveTowardFields {
   TreeStatus onUpdate() override {
     if (!_isUsingPosition && !IsTargetedCharacterValid()) return TreeStatus::Failure;
@@ -106,7 +107,7 @@ struct FleeFields {
   float _maxRunAwayFromTargetDistance = 3;      // That run is so many times the present distance.
 };
 
-// Keeps running to the place farthest from the target, and never succeeds. It fails when the target isn't valid.
+// Keeps running to the place farthest from the target, and never succeeds. Fails if the target is not valid.
 class Flee : public MovementTask, FleeFields {
   void onStart() override {
     Move::onStart();
@@ -139,7 +140,8 @@ struct MoveToSpawnPositionFields {
   float _minDestinationReached = 0.25f;
 };
 
-// Walks back to where the character was spawned, and faces as it did then. The acceleration curve doesn't apply.
+// Walks back to the character's spawn position, and turns to its original direction. Ignores the acceleration
+// curve.
 class MoveToSpawnPosition : public MovementTask, MoveToSpawnPositionFields {
   void onStart() override {
     Move::onStart();
