@@ -40,8 +40,7 @@ struct CharacterWidgetFields {
 //
 //   card.Initialize(definitions, sprites, texts, player);
 //   card.PowerSetupData = {mission.power, mission.faction};
-//   card.SetCharacterData({.CharacterId = id, .State = player.GetOwnedCharacters().find(id), .Template =
-// look});
+//   card.SetCharacterData({.CharacterId = id, .State = player.GetOwnedCharacters().find(id), .Template = look});
 //   …
 //   card.ClearCharacterData();
 class CharacterWidget : public UXIdSubstringProvider, protected CharacterWidgetFields {

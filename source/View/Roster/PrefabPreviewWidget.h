@@ -30,8 +30,7 @@ struct PrefabPreviewWidgetFields {
 // other's models.
 //
 //   _preview->ClearPreview();
-//   _preview->UpdateCharacterPreview(*model, character.PreviewCameraSettings, assetLoader, lockedMaterial,
-// true);
+//   _preview->UpdateCharacterPreview(*model, character.PreviewCameraSettings, assetLoader, lockedMaterial, true);
 class PrefabPreviewWidget : public Component, public DragListener, PrefabPreviewWidgetFields {
  public:
   static constexpr float kDefaultCameraAimComposerScreenX = 0.7f;
