@@ -1,12 +1,12 @@
-// One frame of a whole fight with the sample game's fighters, trees and widgets, without drawing. At 100 times real
-// time it may take 333 microseconds.
+// A frame of a complete fight with the sample game's characters, behaviour trees and widgets, without
+// drawing. To run at 100 times real time, it may take 333 microseconds.
 #include "support/Brawl.h"
 
 #include <benchmark/benchmark.h>
 
 namespace Tessarin {
 
-// The hero, three creatures and so many enemies, for a minute.
+// A minute with the hero, three creatures and the given number of enemies.
 void frameOfABrawl(benchmark::State& state) {
   Brawl brawl({.Enemies = static_cast<int>(state.range()), .IsEndless = true});
   for (int frame = 0; frame < 150; ++frame) brawl.PlayFrame();  // All have arrived, and the pools are warm.

@@ -5,7 +5,7 @@
 #include "backend/Edition.h"
 #include "engine/reflection/Json.h"
 
-// A document of 10 MB, which repeats the records of the sample content under new ids, into definitions.
+// Reads a document of 10 MB into definitions. It repeats the records of the sample content with new ids.
 namespace Tessarin {
 namespace {
 

@@ -1,6 +1,6 @@
-// What it costs to draw a frame, of which there are 30 in a second: of 1280 × 720, and the fight also in a large window,
-// with one core and with several. The scenes stand in staged/. Each
-// benchmark leaves its picture in build/pictures/.
+// The time to draw a frame, of which there are 30 per second: with 1280 × 720 pixels, and the fight also in a
+// large window; on one core and on several. The scenes are in staged/. Each benchmark saves its picture in
+// build/pictures/.
 #include "engine/display/Display.h"
 
 #include <benchmark/benchmark.h>
@@ -17,7 +17,7 @@
 namespace engine {
 namespace {
 
-// An asset folder that has the staged scenes beside the game's theme, kit and figures.
+// An asset folder with the staged scenes and the game's theme, kit and models.
 class Stage {
  public:
   Stage() {
@@ -46,7 +46,7 @@ class Stage {
   std::vector<AssetUse> files_;
 };
 
-// 24 figures with health bars, 60 shots, and the HUD.
+// 24 characters with health bars, 60 projectiles, and the display of a fight.
 class StagedFight {
  public:
   StagedFight() {
@@ -134,7 +134,7 @@ void DrawFight(benchmark::State& state) {
   const StagedFight fight;
   measureDrawing(state, "StagedFight" + std::to_string(height), static_cast<int>(state.range(1)));
 }
-// While other programs run, compare the processor time: it says what the frame would take on one core.
+// If other programs are running, compare the processor time: it is what the frame would take on one core.
 BENCHMARK(DrawFight)
     ->ArgNames({"height", "cores"})
     ->ArgsProduct({{720, 2160}, {1, 8}})

@@ -1,5 +1,5 @@
-// What the engine layer costs in one frame of a fight, without any of the game's code. At 100 times real time a whole
-// frame may take 333 microseconds.
+// The time that the engine needs for a frame of a fight, without any code of the game. To run at 100 times
+// real time, a complete frame may take 333 microseconds.
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
@@ -37,7 +37,7 @@ NavVolume& addVolume(SceneObject& object, Vec3 size, int area) {
   return volume;
 }
 
-// 50 by 50, with 80 crates and two patches of other ground.
+// A room of 50 by 50 with 80 crates and two areas of other ground.
 struct Room {
   Room() {
     Loop::reset();
@@ -62,7 +62,7 @@ struct Room {
   NavSurface* surface;
 };
 
-// Six layers in two groups, as the characters have them, with a behaviour on each state.
+// Six layers in two groups, like those of the characters, with a behaviour on each state.
 struct CharacterGraph : AnimatorGraph {
   CharacterGraph() {
     std::string states;
@@ -83,8 +83,8 @@ struct CharacterGraph : AnimatorGraph {
 template <int>
 struct OtherBehaviour : Component {};
 
-// Asks of the engine what a character's behaviours ask in a frame: a path, two probes of the ground, four queries
-// and eight components.
+// Makes the same calls to the engine as a character's behaviours in each frame: a path, two checks of the
+// ground, four searches for objects, and access to eight components.
 struct Fighter : Component {
   void onUpdate() override {
     auto& agent = *object().find<NavAgent>();
@@ -158,7 +158,7 @@ void addShot(SceneObject& room, int layer) {
   object.add<Shot>().fire();
 }
 
-// Four on the player's side roam, all others chase one of them, and 60 shots fly.
+// Four characters on the player's side walk around, all others follow one of them, and 60 projectiles fly.
 void frameOfAFight(benchmark::State& state) {
   constexpr std::size_t heroes = 4;
   const Room room;

@@ -1,5 +1,5 @@
-// One frame of the screen of a fight, without the fight and without drawing: as it rests, and while its values change as
-// they do in a fight.
+// A frame of a fight's screen, without the fight and without drawing: once with constant values, and once
+// with values that change as in a fight.
 #include <benchmark/benchmark.h>
 
 #include "Core/Sprites/SpritesContainer.h"

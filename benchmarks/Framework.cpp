@@ -6,7 +6,7 @@
 #include "framework/Lifecycle/LifecycleDispatcher.h"
 #include "framework/Logger/IAldoranLogger.h"
 
-// What the framework does in every frame.
+// Calls of the framework that happen in each frame.
 namespace Aldoran {
 namespace {
 

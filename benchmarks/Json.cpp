@@ -4,7 +4,7 @@
 
 #include "engine/reflection/Records.h"
 
-// A backend's answer of some 23 MB: text into records and back, beside RapidJSON's own parse of the same
+// Converts a backend's answer of about 23 MB to records and back. For comparison, RapidJSON parses the same
 // text.
 namespace engine {
 namespace {
@@ -82,8 +82,8 @@ const std::string& document() {
   return text;
 }
 
-// Without the time to free the result. Memory that was used once stays with the program, as in a game that
-// has run for a while.
+// Doesn't include the time to free the result. The program keeps memory that it has used once, like a game
+// that has been running for a while.
 template <class Action>
 void measure(benchmark::State& state, Action action) {
   mallopt(M_MMAP_THRESHOLD, 1 << 30);

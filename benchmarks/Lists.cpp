@@ -10,7 +10,7 @@
 #include "engine/device/Files.h"
 #include "engine/scene/Instantiate.h"
 
-// One frame of scrolling a pooling list. It is to cost the same however long the list is.
+// A frame in which a pooling list scrolls. The time must not depend on the length of the list.
 namespace Tessarin {
 
 struct NumberedRows : PoolingScrollHandler<Label> {

@@ -7,7 +7,8 @@
 #include "framework/NetworkService/Wrapper/FieldJsonSerializer.h"
 #include "framework/NetworkService/Wrapper/WebRequestOperationProvider.h"
 
-// What the framework adds to an HTTP request. Both send 1,000, 50 at a time, to a server in this program.
+// The time that the framework adds to an HTTP request. Both benchmarks send 1,000 requests, 50 at a time, to
+// a server in this program.
 namespace Aldoran::Network {
 namespace {
 

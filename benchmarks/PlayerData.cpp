@@ -10,12 +10,13 @@
 #include "framework/Localization/ILocalizationProvider.h"
 #include "framework/NetworkService/IJSONSerializer.h"
 
-// The full data of a large account, from the text of the answer into an empty mirror: 100 characters, 1,000 mission
-// histories, 500 messages and 200 offers, times the argument. Once has to fit into a frame of 33 ms.
+// Reads the complete data of a large account from the text of an answer: 100 characters, 1,000 mission
+// histories, 500 messages and 200 offers, multiplied by the argument. With 1 it must fit into a frame of 33
+// ms.
 namespace Tessarin {
 namespace {
 
-// So many copies of a JSON text with commas between them, each with its number in place of "#".
+// Returns so many copies of a JSON text, separated by commas, each with its number instead of "#".
 std::string numbered(std::int64_t count, std::string_view text) {
   std::string all;
   for (std::int64_t number = 1; number <= count; ++number)

@@ -1,5 +1,5 @@
-// Preparing a mission's room, with its objectives, fighters and their clips, may take 0.5 s of processor time. While it
-// is played, no frame may take more than 10 ms without drawing.
+// Preparing a mission's room, with its objectives, characters and animation clips, may take 0.5 s of
+// processor time. During the mission no frame may take more than 10 ms without drawing.
 #include <benchmark/benchmark.h>
 
 #include "Game/AI/Behaviours/MovementBehaviour.h"

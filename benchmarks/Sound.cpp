@@ -1,4 +1,5 @@
-// What it costs to be heard, in the largest fight: 24 fighters who run, shoot and are hit, 30 frames a second.
+// The time that sounds need in the largest fight: 24 characters run, shoot and are hit, at 30 frames per
+// second.
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
@@ -66,7 +67,7 @@ class HeardFight {
   std::vector<std::int16_t> samples_ = std::vector<std::int16_t>(2 * Samples::rate / 30);
 };
 
-// Of this thread alone, so a busy machine doesn't count.
+// Only counts this thread, so that other programs have no effect.
 double secondsOf(const auto& work) {
   const auto now = [] {
     timespec time{};
@@ -78,7 +79,7 @@ double secondsOf(const auto& work) {
   return now() - start;
 }
 
-// Of the thread on which the game runs: all events of a frame, and its update.
+// On the game's thread: all sound events of a frame, and the update.
 void SoundFrame(benchmark::State& state) {
   HeardFight fight;
   for (auto _ : state) {
@@ -88,7 +89,7 @@ void SoundFrame(benchmark::State& state) {
 }
 BENCHMARK(SoundFrame)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(3000);
 
-// Of the mixer's thread, for each frame. `core` is the part of a processor core that it needs.
+// On the mixer's thread, for each frame. `core` is the required share of a processor core.
 void SoundMixer(benchmark::State& state) {
   HeardFight fight;
   double seconds = 0;
@@ -102,7 +103,7 @@ void SoundMixer(benchmark::State& state) {
 }
 BENCHMARK(SoundMixer)->Unit(benchmark::kMicrosecond)->UseManualTime()->Iterations(3000);
 
-// From the start of the program's sound until a button can tick.
+// From starting the sound until the first effect can be played.
 void SoundFirstEffect(benchmark::State& state) {
   for (auto _ : state) {
     const Mixer mixer;
@@ -114,7 +115,7 @@ void SoundFirstEffect(benchmark::State& state) {
 }
 BENCHMARK(SoundFirstEffect)->Unit(benchmark::kMillisecond)->Iterations(3);
 
-// What a mission takes more than without sound, once all is made.
+// The additional memory of a mission with sound, when everything is loaded.
 void SoundMemory(benchmark::State& state) {
   for (auto _ : state) {
     const double before = megabytesInUse();

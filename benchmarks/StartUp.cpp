@@ -1,5 +1,5 @@
-// A later launch may take 0.5 s of processor time, from the start of the program to the open map. That counts the local
-// backend, too.
+// A launch after the first one may take 0.5 s of processor time, from the start of the program to the open
+// map. This includes the local backend.
 #include <benchmark/benchmark.h>
 #include <sys/resource.h>
 

@@ -6,7 +6,7 @@
 #include "engine/frame/Loop.h"
 #include "engine/tasks/Routine.h"
 
-// What every frame is full of. The loop counts as part of it.
+// Operations that happen many times in each frame. The time includes the loop.
 namespace engine {
 namespace {
 

@@ -7,8 +7,8 @@ namespace engine::treebenchmark {
 
 class IsCalm : public ConditionalTask {};
 
-// An enemy in the middle of an attack, with leaves that do nothing: four levels deep, and two conditionals that are
-// asked again in every tick.
+// The tree of an enemy during an attack, with tasks that do nothing: four levels deep, with two conditionals
+// that are evaluated again in each tick.
 constexpr std::string_view enemyTree = R"({"root": {"Selector": [
     {"Sequence": [{"Inverter": ["IsCalm"]}, "Idle"], "abort": "LowerPriority"},
     {"Sequence": ["IsCalm", {"Selector": [{"Sequence": ["IsCalm", "Idle"]}, "Idle"]}], "abort": "Self"},

@@ -19,10 +19,10 @@
 
 namespace Tessarin {
 
-// Base of tests that work the game's own screens as a player does: their templates and English texts, the popup
-// queue and the back key, but no states. Texts are named by their keys.
+// Base of tests that use the game's own screens like a player. They have the templates, English texts, the
+// queue of popups and the back key, but no states. Buttons are identified by the keys of their texts.
 //
-// What shows the content or the player's data derives from SessionScreenTest.
+// Tests for screens with content or the player's data derive from SessionScreenTest.
 class ScreenTest : public FrameworkTest, public Tracked {
  protected:
   using Words = std::vector<std::string>;
@@ -41,7 +41,7 @@ class ScreenTest : public FrameworkTest, public Tracked {
     EXPECT_TRUE(load.result());
   }
 
-  // From its template, closed, with all that it needs.
+  // Returns the view from its template, closed and with all its services.
   View& load(const std::string& name) {
     View& view = *views->InstantiateView(
         *_templates.emplace_back(AssetUse::of(GetViewTemplates().at(name))).get<View>());
@@ -62,7 +62,7 @@ class ScreenTest : public FrameworkTest, public Tracked {
     return player::Screen::findButton(player::Screen::wording(key)).has_value();
   }
 
-  // Each waits for the animations before it, and for its own.
+  // These wait for the previous animations and for their own.
   static void press(std::string_view key) {
     finishAnimations();
     const auto point = player::Screen::findButton(player::Screen::wording(key));
@@ -83,7 +83,7 @@ class ScreenTest : public FrameworkTest, public Tracked {
     _backButton.Update();
   }
 
-  // What adds the word to `heard`.
+  // Returns a function that adds the word to `heard`.
   auto note(std::string word) {
     return [this, word = std::move(word)] { heard.push_back(word); };
   }
@@ -126,7 +126,7 @@ class ScreenTest : public FrameworkTest, public Tracked {
   BackButtonController _backButton{emptyPersistentUI, ui, nullptr};
 };
 
-// With the sample content and a player's data.
+// Adds the sample content and a player's data.
 class SessionScreenTest : public ScreenTest {
  protected:
   SessionScreenTest() : ScreenTest(With::SampleSession) {}

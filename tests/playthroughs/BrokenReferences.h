@@ -5,15 +5,17 @@
 
 namespace Tessarin {
 
-// Content in which records name others that don't exist, as a slip on the server would have it. The references that stand
-// at the same place of the same kind of record are one group, "store/tiers/rewards/id", and lead nowhere together.
+// Content in which records refer to others that don't exist, as after a mistake on the server. References at
+// the same place in the same kind of record form a group, for example "store/tiers/rewards/id", and are
+// broken together.
 class BrokenReferences {
  public:
-  using Documents = std::map<std::string, engine::Json, std::less<>>;  // by name, such as "gameContent"
+  // By their names, such as "gameContent".
+  using Documents = std::map<std::string, engine::Json, std::less<>>;
 
   explicit BrokenReferences(Documents documents);
 
-  std::vector<std::string> groups() const;  // sorted
+  std::vector<std::string> groups() const;  // Returns them sorted.
   std::map<std::string, std::string, std::less<>> broken(const std::set<std::string>& groups) const;
 
  private:

@@ -3,41 +3,42 @@
 
 namespace Tessarin {
 
-// What somebody does between his missions. Each errand begins and ends at the world map, uses only what he owns or has
-// earned by then, and checks what comes of it:
+// Base of playthroughs with things to do between missions. Each function starts and ends at the world map,
+// uses only what the player owns or has earned by then, and checks the result:
 //
 //   ASSERT_NO_FATAL_FAILURE(takeTheFreeOffer());
 //   ASSERT_NO_FATAL_FAILURE(buy("Offer_Coins"));
 //
-// Where something takes time, he puts the phone away and launches the game again later.
+// If something takes time, the player closes the game and launches it again later.
 class Errands : public PersonAtPlay {
  protected:
   Errands();
 
   // ---- The shop
-  void buy(const char* offerId);  // For a currency or for money; not for crates.
+  void buy(const char* offerId);  // For a currency or real money. Not for crates.
   void takeTheFreeOffer();        // There is one each day.
-  void openACrate();              // For a key if he has one, else for the day's advert.
-  void joinTheClub();             // For a month. It comes with a calendar.
+  void openACrate();              // For a key if the player has one, otherwise for the day's advert.
+  void joinTheClub();             // For a month. Membership includes a calendar.
   void earnAtTheOfferWall();
 
-  // ---- Gifts and rewards. Each fails when there is nothing to claim.
-  void claimTheDaysGifts();     // Of all his calendars.
-  void claimTheTasks();         // Once he has done one of today's.
-  void claimTheAchievements();  // Three victories are one.
-  void claimTheMessages();      // A new player finds a parcel among them.
-  void claimACode();            // The game's makers have sent him a link with one. Only once.
+  // ---- Gifts and rewards. These functions fail if there is nothing to claim.
+  void claimTheDaysGifts();     // From all of the player's calendars.
+  void claimTheTasks();         // Call it when the player has completed one of today's tasks.
+  void claimTheAchievements();  // Three victories complete one.
+  void claimTheMessages();      // A new player has a message with a gift.
+  void claimACode();            // The player has got a link with a code. Works only once.
   void readTheNews();
 
   // ---- Others
-  void sendASquad();               // One that is ready to go. He comes back for it 9 hours later.
-  void playTheStorm();             // He waits for the storm week, whose boss expects a team of level 5.
+  void sendASquad();               // Sends a squad that is ready, and comes back for it 9 hours later.
+  void playTheStorm();             // Waits for the storm week, whose boss requires a team of level 5.
   void playTheTide();              // The same for the spring tide, which follows the storm.
-  void claimThePrizeOfTheStorm();  // He waits for that week's end.
+  void claimThePrizeOfTheStorm();  // Waits for the end of that week.
   void changeTheSettings();
   void changeHisName();
 
-  static const SceneObject* findNode(const std::string& missionId);  // On the map; null without one.
+  // Returns the mission's node on the map, or null.
+  static const SceneObject* findNode(const std::string& missionId);
 
  private:
   using Balances = std::map<std::string, std::int32_t>;
@@ -46,14 +47,14 @@ class Errands : public PersonAtPlay {
   static bool hasMoreThan(const Balances& before);
   static bool isInTheEvents();
 
-  // He presses it, and the screen opens.
+  // Presses the button and checks that the screen opens.
   template <class State>
   [[nodiscard]] Result open(std::string_view element);
   [[nodiscard]] Result chooseOffer(const char* offerId);
   [[nodiscard]] Result openCrates();
-  [[nodiscard]] Result openMessage(const std::string& title);  // He scrolls until he finds it.
-  [[nodiscard]] Result collect();  // What he has been given; crates among it are opened.
-  void finish();                   // He goes back to the map, and its counters are right.
+  [[nodiscard]] Result openMessage(const std::string& title);  // Scrolls until the message is found.
+  [[nodiscard]] Result collect();  // Collects received rewards and opens the crates among them.
+  void finish();                   // Returns to the map and checks its counters.
 
   void claimAllOf(const char* tab, const std::function<bool()>& isAnyClaimable);
   void waitForEvent(const char* eventId);

@@ -3,43 +3,45 @@
 
 namespace Tessarin {
 
-// Base of playthroughs in which somebody plays as people do: by touches alone, each as soon as it is possible.
+// Base of playthroughs in which the game is played only by touches, as a person would. Each touch happens as
+// soon as it is possible.
 //
-//   ASSERT_TRUE(touch("ShopButton"));    by the name that it has for the tutorial
-//   ASSERT_TRUE(press("btn_Claim"));     by the key of its label
+//   ASSERT_TRUE(touch("ShopButton"));    // The element's name for the tutorial.
+//   ASSERT_TRUE(press("btn_Claim"));     // The key of the button's label.
 //   ASSERT_TRUE(returnToTheMap());
 class PersonAtPlay : public GameTest {
  protected:
   explicit PersonAtPlay(backend::BackendSettings settings = {});
   ~PersonAtPlay() override;
-  using Finder = std::function<const SceneObject*()>;  // null while it isn't there
+  using Finder = std::function<const SceneObject*()>;  // Returns null while the object doesn't exist.
 
   void touchAt(Vec2 point);
-  void swipe(Vec2 from, Vec2 to);  // The finger rests before it lifts, so nothing glides on.
+  // The finger rests before it is lifted, so that the list doesn't scroll on.
+  void swipe(Vec2 from, Vec2 to);
   [[nodiscard]] Result touch(const Finder& find, double seconds = 10);
   [[nodiscard]] Result touch(std::string_view element, double seconds = 10);
-  [[nodiscard]] Result touchIcon(std::string_view icon, double seconds = 10);  // "arrow-left"
-  // The same for what he may have to look for on the map or in a list: he swipes until he sees it.
+  [[nodiscard]] Result touchIcon(std::string_view icon, double seconds = 10);  // For example "arrow-left".
+  // The same for objects on the map or in a list: swipes until the object is visible.
   [[nodiscard]] Result seekAndTouch(const Finder& find);
 
-  // What he could touch now, by the name that it has for the tutorial.
+  // Returns the element with that name for the tutorial if it could be touched now.
   static const SceneObject* findElement(std::string_view element);
 
-  // The map waits for his choice, and nothing else does.
+  // Returns whether the map is ready for the player's choice, with nothing open above it.
   static bool isAtTheMap();
-  // He answers what asks him something, does what a lesson wants, and leaves every menu.
+  // Answers questions, follows the tutorial, and closes all menus.
   [[nodiscard]] Result returnToTheMap(double seconds = 300);
-  // He puts the phone away on the map, and launches the game again hours later.
+  // Closes the game at the map, and launches it again hours later.
   [[nodiscard]] Result comeBackLater(double hours);
 
-  // What he may spend.
+  // Returns what the player can spend.
   static std::int32_t balance(std::string_view currency);
 
-  // A line in the test's output, so that a failure can be understood from it. It begins with the minutes he has played.
+  // Prints a line with the minutes played so far, so that a failure can be understood from the test's output.
   void tell(const std::string& what) const;
 
  private:
-  double secondsBefore_ = 0;  // This launch.
+  double secondsBefore_ = 0;  // Before this launch.
 
   static bool isBeingTaught();
 };

@@ -3,7 +3,8 @@
 
 namespace Tessarin {
 
-// How much a run plays is set in its environment; scripts/playthroughs lists the variables.
+// Returns a number from the environment, which sets how much a run plays. scripts/playthroughs lists the
+// variables.
 inline int readNumber(const char* variable, int usual) {
   const char* text = std::getenv(variable);
   return text ? std::atoi(text) : usual;

@@ -6,7 +6,7 @@
 
 namespace Tessarin {
 
-// Who plays: WHO=beginner, average or skilled.
+// Returns the player's skill: WHO=beginner, average or skilled.
 inline player::Skill readSkill(const player::Skill& usual) {
   const char* text = std::getenv("WHO");
   const std::string_view who = text ? text : "";

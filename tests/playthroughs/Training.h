@@ -4,16 +4,17 @@
 
 namespace Tessarin {
 
-// How somebody makes his team stronger, with what he has earned. Each function begins and ends at the world map, and does
-// nothing when he can't afford anything.
+// Base of playthroughs in which the player improves the team with earned currencies. Each function starts and
+// ends at the world map, and does nothing if the player can't afford anything.
 class Training : public Errands {
  protected:
-  void trainHeroes();     // Who can join does. The first one gets levels and better equipment.
-  void trainCreatures();  // They follow him, also in rank, the strongest one first.
+  void trainHeroes();     // Unlocks all possible heroes. The first one gets levels and better equipment.
+  void trainCreatures();  // Raises them to the first hero's level, and their ranks, the strongest first.
 
-  static const CharacterSplinteredState* own(std::string_view character);  // Null: he doesn't own it.
+  // Returns null if the player doesn't own it.
+  static const CharacterSplinteredState* own(std::string_view character);
 
-  std::map<std::string, int> upgrades;  // How many there were of each kind.
+  std::map<std::string, int> upgrades;  // The number of upgrades of each kind.
 
  private:
   void count(const char* kind) { ++upgrades[kind]; }

@@ -4,11 +4,11 @@
 
 namespace Tessarin {
 
-// A dispatcher without solutions: it only writes down what it is told.
+// An analytics dispatcher that only records its events.
 class AnalyticsRecorder final : public Aldoran::Analytics::IAnalyticsDispatcher {
  public:
-  std::vector<std::string> events;       // each one's type, a blank, and its data as JSON
-  std::map<std::string, Json> lastData;  // by type
+  std::vector<std::string> events;       // The type of each event, a space, and its data as JSON.
+  std::map<std::string, Json> lastData;  // By type.
 
   void LogEvent(const Aldoran::Analytics::IAnalyticEvent& event) override {
     const auto& told = dynamic_cast<const Aldoran::Vantor::Analytics::IEvent&>(event);

@@ -7,9 +7,9 @@
 
 namespace backend::game {
 
-// Base of tests of the game's rules on the local backend. A new player sends the game's requests straight to it,
-// without a client or a network, and plays the sample content. The clock stands at noon of the storm week's
-// second day until the test waits.
+// Base of tests for the game's rules on the local backend. A new player sends requests directly to the
+// backend, without a client or a network, and uses the sample content. The clock shows noon on the second day
+// of the storm week until the test waits.
 //
 //   const auto answer = send(LevelUpRequest{.body = {idOf("Hero_Mara")}});
 //   EXPECT_EQ(refusalOf(LevelUpRequest{.body = {"nobody"}}), "notFound");
@@ -19,14 +19,14 @@ class BackendPlayerTest : public LoopTest {
 
   explicit BackendPlayerTest(BackendSettings settings = {});
 
-  void logInAnew();  // as another player
+  void logInAnew();  // As another player.
   void restart();    // The backend keeps only what it has stored; the player logs in again.
 
   template <class Asked>
   auto send(const Asked& asked) {
     return reflect::fromJson<typename Asked::Success>(payloadOf(server->answer(requestOf(asked))));
   }
-  // The code of the refusal, after checking that it has changed nothing.
+  // Returns the error code, after checking that the request has changed nothing.
   template <class Asked>
   std::string refusalOf(const Asked& asked) {
     return refusalOfRequest(requestOf(asked));
@@ -41,7 +41,7 @@ class BackendPlayerTest : public LoopTest {
     return makeRequest(Asked::endpoint, path, query, std::move(body));
   }
 
-  // The squad is given by the characters' definitions.
+  // The squad is given by the ids of the characters' definitions.
   StartMissionRequest startOf(const Text& missionId, const List<Text>& squad = {"Hero_Mara"});
   MissionInfo start(const Text& missionId, const List<Text>& squad = {"Hero_Mara"});
   TessarinRequestResponse win(const Text& missionId, const List<Text>& squad = {"Hero_Mara"});
@@ -49,12 +49,12 @@ class BackendPlayerTest : public LoopTest {
   void give(const Text& id, std::int64_t amount, const Text& type = "currency");
   void markAsWon(const List<Text>& missionIds);
   void wait(std::int64_t seconds);
-  // The latest content, with one value changed: publish("store", "/0/enabled", false).
+  // Publishes the latest content with one changed value, for example publish("store", "/0/enabled", false).
   void publish(const std::string& document, std::string_view path, const Json& value);
 
   PlayerRecord record();
   std::int32_t balance(const Text& currencyId);
-  Text idOf(const Text& definitionId);  // the object id of a character that the player owns
+  Text idOf(const Text& definitionId);  // Returns the object id of one of the player's characters.
   const GameDefinitions& definitions();
   const GameContent& content() { return definitions().GetGameContent(); }
 
@@ -62,7 +62,7 @@ class BackendPlayerTest : public LoopTest {
 
   std::unique_ptr<Backend> server;
   std::string userId;
-  Json dataUpdated;  // beside the last answer that send() has got
+  Json dataUpdated;  // The player's data from the last answer that send() has received.
 
  private:
   ServerRequest makeRequest(const Endpoint& endpoint, const Json& path, const Json& query,

@@ -5,27 +5,28 @@
 
 namespace engine {
 
-// A local backend for one test, which begins without any players, and the network on the way to it. server and
-// documents tell what they were asked.
+// A local backend without players for one test, and the network between it and the game. `server` and
+// `documents` record their requests.
 class BackendServers {
  public:
   explicit BackendServers(backend::BackendSettings settings) : backend(std::move(settings)) {}
 
-  // A phone's network comes in between: goThrough({.seed = 5}).
+  // Simulates the network of a phone: goThrough({.seed = 5}).
   void goThrough(const backend::BadNetworkSettings& settings) {
     const std::lock_guard lock(mutex_);
     toServer_ = backend::over(settings, toServer_);
     toDocuments_ = backend::over(settings, toDocuments_);
   }
 
-  // Sees every request to either server first, on that one's thread, and may answer in its place. {} ends that.
+  // Called with each request to either server, on that server's thread. It may return an answer instead of
+  // the server's. Pass {} to remove it.
   using Interceptor = std::function<std::optional<ServerAnswer>(const ServerRequest&)>;
   void intercept(Interceptor interceptor) {
     const std::lock_guard lock(mutex_);
     interceptor_ = std::move(interceptor);
   }
 
-  // The same for fixed answers, by how their requests end: "GET /me", "/me", or "" for all.
+  // The same with fixed answers. The key is the end of a request: "GET /me", "/me", or "" for all.
   void answerInstead(std::map<std::string, ServerAnswer> answers) {
     intercept([answers = std::move(answers)](const ServerRequest& request) -> std::optional<ServerAnswer> {
       for (const auto& [ending, answer] : answers)
@@ -33,14 +34,14 @@ class BackendServers {
       return std::nullopt;
     });
   }
-  // A JSON text, wrapped as the backend wraps its answers.
+  // Wraps a JSON text as the backend wraps its answers.
   static ServerAnswer responseOf(const std::string& json, int status = 200) {
     return {.status = status,
             .headers = {{"Content-Type", "application/json"}},
             .body = R"({"response": )" + json + "}"};
   }
 
-  // From now on the bad network lets everything through, until the next intercept().
+  // Makes the simulated network reliable until the next intercept().
   void calmTheNetwork() {
     intercept([this](const ServerRequest& request) {
       const bool isForDocuments = documents.url("").ends_with(*request.headers.find("Host"));
@@ -48,7 +49,7 @@ class BackendServers {
     });
   }
 
-  // A new version of the content, in which one of the game's constants is another.
+  // Publishes a version of the content in which one of the game's constants has this value.
   void publishConstant(const std::string& version, const char* name, const Json& value) {
     Json document = Json::parse(*backend.documents().find("gameContent"));
     document.object()["result"].object()["GameConstants"].object()["Default"].object()[name] = value;

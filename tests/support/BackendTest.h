@@ -7,13 +7,12 @@
 
 namespace engine {
 
-// Base of tests that talk to the backend: a local one of their own, which begins without any players, and the
-// game's way to it.
+// Base of tests that talk to the backend. Each has its own local backend, without players at first.
 //
 //   const auto login = ask<API::Auth::GuestLogin>();
 //   EXPECT_TRUE(login->GetSuccess());
 //
-// What the game creates by its containers, such as the login service, talks to it, too.
+// Objects from the game's containers, such as the login service, use this backend too.
 class BackendTest : public AssetTest, protected BackendServers {
  protected:
   explicit BackendTest(backend::BackendSettings settings = {}) : BackendServers(std::move(settings)) {
@@ -25,7 +24,7 @@ class BackendTest : public AssetTest, protected BackendServers {
     core = Aldoran::Resolver::GetInstance<Aldoran::Vantor::Core::VantorCore>();
   }
 
-  // The request after its end. The function may fill it first.
+  // Returns the completed request. The function may set its values first.
   template <class Asked>
   auto ask(const std::function<void(Asked&)>& fill = {}) {
     auto request = core->CreateRequest<Asked>();

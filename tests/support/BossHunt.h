@@ -11,7 +11,8 @@
 
 namespace Tessarin {
 
-// The hero follows the boss from area to area, and comes back to his throne for each loop. Null until he is there.
+// Lets the hero follow the boss from area to area, and return to his throne for each loop. Returns null until
+// he is there.
 inline BossCharacter* followBoss(MissionHelper& mission) {
   Hero& hero = *mission.GetCharactersController()->GetHero();
   const Ref encounter = mission.GetRoom().Encounters.GetEncounters().front();
@@ -24,7 +25,7 @@ inline BossCharacter* followBoss(MissionHelper& mission) {
   return isThere ? boss.get() : nullptr;
 }
 
-// In every frame of a boss fight that is to be over soon. The boss falls by a word.
+// Call it in each frame of a boss fight to end it soon. The boss is killed without an attack.
 inline void huntBoss(MissionHelper& mission) {
   if (mission.GetRoom().BossFightControllers.GetBossFightController()->IsHeroVictorious()) return;
   if (BossCharacter* boss = followBoss(mission)) boss->Kill();

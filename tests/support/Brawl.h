@@ -4,20 +4,20 @@
 
 namespace Tessarin {
 
-// A whole fight of the sample game that runs by itself, from a fresh loop: the hero circles and shoots, three
-// creatures help him, and enemies of all kinds, taken in turn, attack from around them. It is no base of tests but a
-// value, so that a test can play several one after the other, and a benchmark one.
+// A complete automatic fight in the sample game, which starts with a fresh loop: the hero runs in circles and
+// shoots, three creatures help him, and enemies of all kinds attack from all sides. It is a value and not the
+// base of a test, so that a test or benchmark can play several fights.
 class Brawl : SampleFightTest {
  public:
   struct Options {
     int Enemies = 20;
     std::int64_t Seed = 1;
-    bool IsEndless = false;  // Nobody is knocked out, and a creature that has left is summoned again.
+    bool IsEndless = false;  // Nobody is knocked out, and creatures that have left are summoned again.
   };
   explicit Brawl(const Options& options);
 
   void PlayFrame();
-  std::string Describe();  // The exact place, direction and health of everybody.
+  std::string Describe();  // Returns the exact position, direction and health of all characters.
   int CountActive();
   using SampleFightTest::SavePicture;
 
@@ -27,7 +27,7 @@ class Brawl : SampleFightTest {
   bool _isEndless;
   TestLandmarks _landmarks;
   Ref<Hero> _hero;
-  // Each with its latest summoning.
+  // Each creature with its latest summon.
   std::vector<std::pair<Ref<AICharacter>, std::optional<Task<>>>> _creatures;
 };
 

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A game that takes the latest version of the content.
+// Always uses the latest version of the content.
 struct ContentUpdateControllerStub : Service, Aldoran::Vantor::Content::IContentUpdateController {
   using Version = Aldoran::Vantor::Content::Version;
   using SegmentationRouteType = Aldoran::Vantor::Content::SegmentationRouteType;
@@ -28,12 +28,11 @@ struct ContentUpdateControllerStub : Service, Aldoran::Vantor::Content::IContent
   bool fails = false;
 };
 
-// Base of tests that need content. The backend has the documents that the test gives, and the game needs them
-// all:
+// Base of tests that need content. The backend has the given documents, and the game loads all of them:
 //
 //   ContentTest({{"currency", R"([{"id": "gems"}])"}})
 //
-// What the session has ends with it; the login and the way to the backend stay.
+// Objects of the session end with it. The login and the connection to the backend remain.
 class ContentTest : private TemporaryFolder, public BackendTest {
  protected:
   explicit ContentTest(const Map<Text>& contents, backend::BackendSettings settings = {})
@@ -43,13 +42,13 @@ class ContentTest : private TemporaryFolder, public BackendTest {
     StartSession();
   }
 
-  void StartSession() {  // as after a reboot
+  void StartSession() {  // As after a restart of the game.
     if (session) session->Dispose();
     session = Aldoran::Resolver::CreateContainer("Session");
     content = session->GetInstance<Aldoran::Vantor::Content::VantorContent>();
   }
 
-  // From now on there is also this version, such as "1.0.0.2-1". Documents that aren't given stay the same.
+  // Adds a version of the content, such as "1.0.0.2-1". Documents that are not given stay the same.
   void Publish(const std::string& version, const Map<Text>& contents) {
     Map<Text> texts;
     for (const auto& [type, text] : contents) texts[type] = Wrap(text);

@@ -3,13 +3,13 @@
 
 namespace engine {
 
-// Lets the disk fail at every step of some work, one after the other: first as in a crash, then as a full
-// one.
+// Makes the disk fail at each step of an operation, one after the other: first as in a crash, then as if the
+// disk were full.
 //
 //   for (DiskFailures failures; failures.next();) {
 //     Files::write(path, "old");
-//     failures.during([&] { Files::write(path, "new"); });   an IoError ends it
-//     …                                                      start anew, and see what is there
+//     failures.during([&] { Files::write(path, "new"); });   // Ends with an IoError.
+//     …                                                      // Start again and check the files.
 //   }
 class DiskFailures {
  public:
@@ -35,7 +35,7 @@ class DiskFailures {
     Files::failAfter(0, Files::Failure::None);
   }
 
-  bool failed() const { return failed_; }  // false: the work was over before it came to that
+  bool failed() const { return failed_; }  // False if the operation ended before the failure.
 
  private:
   Files::Failure how_ = Files::Failure::None;

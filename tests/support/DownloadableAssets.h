@@ -8,8 +8,8 @@
 
 namespace engine {
 
-// The game's assets, but 3 MB that the tutorial needs and 5 MB for later have to be downloaded first. A base class in
-// front of the one that starts the game.
+// The game's assets, of which 3 MB for the tutorial and 5 MB for later have to be downloaded first. List it
+// before the base class that starts the game.
 class DownloadableAssets {
  protected:
   DownloadableAssets() {

@@ -8,7 +8,8 @@
 
 namespace Tessarin {
 
-// Base of tests of what dresses a room. They have a dispatcher for collections, and the game's three quality levels.
+// Base of tests for the weather and quality settings of a room, with a dispatcher for collections and the
+// game's three quality levels.
 class DressingTest : public WidgetTest {
  protected:
   enum Quality { Low, Medium, High };

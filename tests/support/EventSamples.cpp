@@ -16,7 +16,7 @@ namespace {
 
 using SampleTexts = Aldoran::Localization::ILocalizationProvider;
 
-// Thirty players, of whom the seventh is the player himself.
+// Thirty players. The seventh is the player of this game.
 LeaderboardScores MakeSampleScores(const char* leaderboard) {
   static constexpr const char* names[] = {"Plim", "Captain Claw", "Nessie", "", "Old Tom", "Marla"};
   LeaderboardScores scores{

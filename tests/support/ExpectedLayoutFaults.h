@@ -2,8 +2,8 @@
 
 namespace Tessarin {
 
-// While one of these exists, GameTest doesn't mind layout faults: for tests whose content is broken, so that screens show
-// keys in place of texts.
+// While it exists, GameTest ignores layout faults. For tests with invalid content, in which screens show keys
+// instead of texts.
 class ExpectedLayoutFaults {
  public:
   ExpectedLayoutFaults() { ++count_; }

@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// An offer that the shop shows, until a test changes its values.
+// An offer that the shop shows, unless a test changes its values.
 struct FakeOffer final : IStoreOffer {
   explicit FakeOffer(const char* id) : definition{.id = id, .enabled = true} { shown.category = "Packs"; }
 
@@ -11,7 +11,7 @@ struct FakeOffer final : IStoreOffer {
   StoreOfferTier tier;
   StoreOfferTierMetaData& shown = tier.gameSpecificData;
   std::int32_t purchases = 0;
-  std::int64_t limitTimestamp = 0;  // Since when they count.
+  std::int64_t limitTimestamp = 0;  // The time from which purchases are counted.
   std::int64_t startTime = 0;
   std::shared_ptr<IStoreOffer> overridden;
 

@@ -4,7 +4,8 @@
 
 namespace Tessarin {
 
-// The texts that a test gives. Any other key shows with its values: "reward_title(5, Gold)".
+// Contains the texts that a test defines. For other keys it returns the key with its values: "reward_title(5,
+// Gold)".
 struct FakeTexts final : Service, ILocalizationProvider {
   Map<std::string> texts;
 

@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// A tutorial that is over, until a test says otherwise.
+// A tutorial that is completed, unless a test changes that.
 struct FakeTutorial final : Service, IFTUEController {
   bool isFinished = true;
   bool knowsSquadMissions = true;

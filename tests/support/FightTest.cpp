@@ -106,7 +106,7 @@ NavVolume& AddNavVolume(SceneObject& object, NavMeshArea area, Vec3 position, Ve
   return volume;
 }
 
-// A room without a shell or cameras, which is handed its two other objects.
+// A room without a shell or cameras. The test sets its two other objects.
 struct BareLayout : LayoutController {
   using LayoutController::_characterUIMap;
   using LayoutController::_commonRoomContainer;
@@ -115,7 +115,7 @@ struct BareLayout : LayoutController {
 
 }  // namespace
 
-// All that a mission would make.
+// Everything that a mission would create.
 struct FightTest::Room {
   Aldoran::AddressableAssets::TestDownloadController downloads;
   Aldoran::AddressableAssets::TestSceneController scenes;
@@ -164,7 +164,7 @@ FightTest::FightTest() : content(MakeFightContent()) {
   camera->transform().lookAt({});
 }
 
-// The scene goes first: its characters point into the content.
+// The scene must be destroyed first, because its characters point into the content.
 FightTest::~FightTest() { Loop::reset(); }
 
 FightTest::Room& FightTest::GetRoom() {

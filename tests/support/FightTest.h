@@ -19,45 +19,47 @@ class AssetLoaderController;
 class ActionModeInputProcessor;
 class CommonRoomContainer;
 
-// Base of tests that fight: a floor of 30 by 30 around the origin, a camera that looks down on about half of it, and
-// characters made from the game's own base templates.
+// Base of tests with a fight: a floor of 30 by 30 around the origin, a camera that shows about half of it
+// from above, and characters from the game's own base templates.
 //
 //   Hero& hero = AddHero({0, 0, 0});
 //   AICharacter& mob = AddMob({0, 0, 5});
 //   hero.GetShootingBehaviour()->PressShooting();
 //   Simulate(0.5f);
 //
-// The content is small and has round numbers; see FightTest.cpp. Everybody has 100 health and runs 4 units a second.
-// The hero has a gun of three shots with 10 damage, and a strike of 25. Mobs have no tree, so they just stand.
-// A test may change `content`, and write() files, until it adds its first character. The game's own assets are there
-// too. Sanitized fights are slow: keep them to seconds.
+// The content is small and has round numbers; see FightTest.cpp. All characters have 100 health and run 4
+// units per second. The hero has a gun with three shots of 10 damage, and a melee attack of 25. Mobs have no
+// behaviour tree, so they do nothing. Before it adds its first character, a test may change `content` and
+// write() files. The game's own assets are available too. With sanitizers fights are slow: keep them to a few
+// seconds.
 class FightTest : public AssetTest {
  protected:
   FightTest();
   ~FightTest() override;
 
-  // These are spawned and active when the call returns, and look along z. `more` is laid over the template:
-  // R"("AggroBehaviour": {})".
+  // The returned characters are spawned and active, and face along z. `more` is merged into the template, for
+  // example R"("AggroBehaviour": {})".
   Hero& AddHero(Vec3 position, const std::string& more = {});
   AICharacter& AddMob(Vec3 position, const std::string& more = {});
   BossCharacter& AddBoss(Vec3 position, const BossFight& bossFight);
-  Companion& AddCompanion(const std::string& more = {});  // It waits hidden, until Spawn.
+  Companion& AddCompanion(const std::string& more = {});  // Hidden until Spawn().
 
-  // Before the first character: the game's own room with its sticks, rings, bars and numbers, in English.
+  // Creates the game's own joysticks, rings, health bars and numbers, with English texts. Call it before
+  // adding the first character.
   void ShowWidgets();
 
-  // Any template, loaded with its clips but not spawned.
+  // Loads any template with its clips, but doesn't spawn the character.
   CharacterBase& Load(const std::string& templateKey, const ActionModeCharacterLoadingParameters& parameters);
   void Spawn(CharacterBase& character, Vec3 position);
 
-  // These two change the navigation mesh, and must come before the first character.
+  // These two change the navigation mesh. Call them before adding the first character.
   static SceneObject& AddWall(Vec3 position, Vec3 size);
   static void AddGround(NavMeshArea area, Vec3 position, Vec3 size);
 
-  static void Simulate(float seconds);  // At 30 frames a second.
+  static void Simulate(float seconds);  // At 30 frames per second.
   [[nodiscard]] static bool SimulateUntil(const std::function<bool()>& isDone, float atMostSeconds = 5);
 
-  // Applies an effect as an attack would, without the attack.
+  // Applies an effect directly, as an attack would.
   static bool Apply(ActionModeEffectData effect, CharacterBase& target, CharacterBase* source = nullptr);
   static ActionModeEffectData Damage(float amount) { return {.EffectId = "Damage", .Value = amount}; }
   static ActionModeEffectData Tag(const char* tag, float duration);
@@ -71,7 +73,7 @@ class FightTest : public AssetTest {
   GameContent content;
   std::string databasesKey = "test/Databases";
   Ref<Camera> camera;
-  std::shared_ptr<ILocalizationProvider> localization;  // From ShowWidgets() on.
+  std::shared_ptr<ILocalizationProvider> localization;  // Null before ShowWidgets().
 
  private:
   struct Room;

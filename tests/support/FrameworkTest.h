@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// Base of tests that need containers and loggers: everything has booted but the application.
+// Base of tests that need containers and loggers. Everything except the application is started.
 class FrameworkTest : public LoopTest {
  protected:
   FrameworkTest() { Aldoran::Boot::Booter::Run(Aldoran::BootStep::PreBoot); }

@@ -3,7 +3,7 @@
 
 namespace engine {
 
-// Puts the game's assets into a test's own folder, or only one folder of them. What the test has there already stays.
+// Links the game's assets, or one folder of them, into a test's own folder. Existing files are kept.
 inline void linkGameAssets(const std::filesystem::path& to, const std::filesystem::path& folder = {}) {
   for (const auto& each : std::filesystem::directory_iterator(std::filesystem::absolute("assets" / folder)))
     if (const auto link = to / folder / each.path().filename(); !std::filesystem::exists(link))

@@ -27,7 +27,8 @@ namespace Tessarin {
 using player::RunningGame;
 using player::Screen;
 
-// Its last sequence would lead the player away from the map. The backend isn't told.
+// Marks the tutorial as completed on the device only. Its last sequence would otherwise lead the player away
+// from the map.
 static void finishTutorial(FTUEController& tutorial) {
   if (!tutorial.IsSequenceCompleted("FTUE_Landing")) return;  // Nothing is loaded.
   const bool isSaved = tutorial.IsSaveEnabled();

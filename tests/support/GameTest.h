@@ -8,7 +8,7 @@
 
 namespace Tessarin {
 
-// Base of tests that play the whole game, with its real assets, against a local backend:
+// Base of tests that play the whole game with its real assets and a local backend:
 //
 //   launch();
 //   ASSERT_TRUE(waitUntil(&asksForConsent));
@@ -16,68 +16,73 @@ namespace Tessarin {
 //   ASSERT_TRUE(playToTheEnd());
 //   relaunch();
 //
-// All seconds are those of the game's frames, which wait for the backend's answers and for nothing else. Texts
-// are named by their keys. A layout fault in any view that opens fails the test.
+// Times are measured in the game's frames, which only wait for the backend's answers. Buttons are identified
+// by the keys of their texts. A layout fault in any view that opens makes the test fail.
 class GameTest : public LoopTest, protected BackendServers, public Tracked {
  protected:
   using Condition = std::function<bool()>;
-  using Result = testing::AssertionResult;  // a failure tells where the game stands
+  using Result = testing::AssertionResult;  // A failure describes the game's state.
 
   explicit GameTest(backend::BackendSettings settings = {});
   ~GameTest() override;
 
-  void launch();    // no frame has passed yet
-  void quit();      // the device and the backend remember what they know
-  void relaunch();  // both
-  // Ends the program between two frames, as a dead battery would: from then on it stores, sends and logs nothing.
+  void launch();    // Returns before the first frame.
+  void quit();      // The device and the backend keep their data.
+  void relaunch();  // Calls quit() and launch().
+  // Ends the program between two frames, as an empty battery would: from then on nothing is stored, sent or
+  // logged.
   void kill();
 
-  // Nobody touches the screen.
+  // Waits without touching the screen.
   [[nodiscard]] Result waitUntil(const Condition& condition, double seconds = 120);
   void wait(double seconds);
-  void passTime(double seconds);  // The game is in the background meanwhile. The backend's clock goes on too.
+  // Puts the game into the background for this time, in which the backend's clock continues.
+  void passTime(double seconds);
   template <class T>
-  [[nodiscard]] Result waitFor(const Task<T>& task) {  // until it has ended, in whichever way
+  [[nodiscard]] Result waitFor(const Task<T>& task) {  // Waits until the task has completed or failed.
     return waitUntil([&] { return task.done(); });
   }
-  // The scripted player does.
+  // Lets the scripted player play meanwhile.
   [[nodiscard]] Result playUntil(const Condition& condition, double seconds = 120);
   [[nodiscard]] Result playToTheEnd(double seconds = 120);
-  // Waits until that button can be reached, and taps it.
+  // Waits until the button with that text can be reached, and taps it.
   [[nodiscard]] Result press(std::string_view key);
 
   static bool shows(std::string_view key);
   static bool asksForConsent() { return shows("mandatory_gdpr_consent_title"); }
   static bool asksToRetry() { return shows("server_generic_error_desc"); }
 
-  static TessarinStateMachine& machine();  // throws between two sessions
+  static TessarinStateMachine& machine();  // Throws an error between two sessions.
   static const SessionServices& services() { return machine().GetServices(); }
   template <class T>
   static bool isIn() {
     return player::RunningGame::machine() && machine().IsInState<T>();
   }
   template <class T>
-  static void enter() {  // in place of all states that are there
+  static void enter() {  // Replaces all current states.
     machine().Stop();
     machine().Init<T>();
     machine().ProcessStateTransitions();
   }
   static Task<> forceReboot();
   static std::string userId();
-  void expectWhatTheBackendKnows();  // after a launch or another full answer; see support/SameAccount.h
+  // Call it after a launch or another complete answer of the backend; see support/SameAccount.h.
+  void expectWhatTheBackendKnows();
 
-  // Without a network the device says so, and every connection ends at once. It takes the place of intercept().
+  // Without a network the device reports that it is offline, and each connection ends at once. Replaces the
+  // function of intercept().
   void setOnline(bool online);
 
-  // A new player's first mission counts as over when it would begin.
+  // Completes a new player's first mission instead of starting it.
   bool skipsTheTutorialMission = true;
-  player::Skill skill;             // The scripted player's, from the next launch on.
-  bool hearsEveryChannel = false;  // Also errors in the game's own log channels, which are off by themselves.
+  player::Skill skill;  // The skill of the scripted player from the next launch on.
+  // Also checks for errors in the game's own log channels, which are disabled by default.
+  bool hearsEveryChannel = false;
 
   // Since the last launch.
-  std::vector<std::string> enteredStates;  // "RootState"
-  std::vector<std::string> pressed;        // the labels of what the scripted player has pressed
-  // Those to the game's server, without analytics: "GET /version".
+  std::vector<std::string> enteredStates;  // For example "RootState".
+  std::vector<std::string> pressed;        // The labels of the buttons that the scripted player has pressed.
+  // Returns the requests to the game's server, except analytics, for example "GET /version".
   std::vector<std::string> requests() const;
   std::ptrdiff_t timesAsked(const std::string& request) const {
     return std::ranges::count(requests(), request);
@@ -86,10 +91,10 @@ class GameTest : public LoopTest, protected BackendServers, public Tracked {
     return std::ranges::count(enteredStates, state);
   }
 
-  // How many requests with analytics have held the text, in all launches.
+  // Returns how many analytics requests of all launches contained the text.
   std::ptrdiff_t timesReported(std::string_view text) const;
 
-  // In real time, for each answer. Shorter where answers get lost, or each of them would take that long.
+  // How long it waits for each answer, in real time. Use a shorter time if answers get lost.
   std::chrono::milliseconds patience{20'000};
 
  private:
@@ -97,7 +102,7 @@ class GameTest : public LoopTest, protected BackendServers, public Tracked {
   void followStates();
   void handleStateEntered(TessarinStateBase& state);
 
-  std::optional<player::ScriptedPlayer> player_;  // while the game runs
+  std::optional<player::ScriptedPlayer> player_;  // Nullopt while the game isn't running.
   ScreenWatcher screenWatcher_;
   Ref<TessarinStateMachine> followed_;
   std::size_t requestsBeforeLaunch_ = 0;

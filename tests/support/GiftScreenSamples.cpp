@@ -92,7 +92,7 @@ void OpenNews(View& view, const SampleTexts&) {
   view.Open(Args(NewsView::Parameters{std::make_shared<WwwSpritesController>()}));
 }
 
-// The player has come back on so many days in a row, the last time yesterday.
+// The player has returned on this many days in a row, the last time yesterday.
 auto OpenCalendar(const char* id, int claimedDays) {
   return [=](View& view, const SampleTexts&) {
     const auto& screen = dynamic_cast<WelcomeBackView&>(view);

@@ -7,7 +7,7 @@
 
 namespace {
 
-// What the signal's handler reads. It may not allocate.
+// The data for the signal's handler, which must not allocate memory.
 struct {
   std::string message;
   double start = 0, limit = 0;  // Seconds.

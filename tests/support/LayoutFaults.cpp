@@ -23,7 +23,8 @@ bool isAtOrBelow(const SceneObject* object, const SceneObject& top) {
   return object != nullptr;
 }
 
-// What of a screen may catch a touch. Asking all graphics of the game at each point takes long.
+// The parts of a screen that can catch touches. Searching all graphics of the game for each point would take
+// too long.
 class Catchers {
  public:
   explicit Catchers(const SceneObject& top) {

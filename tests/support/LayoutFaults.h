@@ -4,15 +4,15 @@ namespace engine {
 
 class SceneObject;
 
-// What is wrong with the screen below `top` as it stands now, one line for each fault:
+// Returns the faults of the screen below `top` in its present state, one line for each:
 //
-// - a text that doesn't fit, is too small, leaves the screen, runs into another one, lacks a glyph, or shows a key
-//   or a placeholder. A label marked "fromOutside" may be cut and may show anything.
-// - a control that is too small for a finger, leaves the screen, or is covered by something else of the same screen.
-//   One named "Background" lies behind its panel, and is left alone.
-// - an icon that no font has.
+// - A text that doesn't fit, is too small, leaves the screen, overlaps another text, lacks a glyph, or shows
+// a key or a placeholder. A label marked "fromOutside" may be cut off and may show anything.
+// - A control that is too small for a finger, leaves the screen, or is covered by another part of the same
+// screen. Controls named "Background" are ignored.
+// - An icon that is in no font.
 //
-// It can't see ugliness: look at the pictures of scripts/screens too.
+// It can't judge whether a screen looks good: check the pictures of scripts/screens as well.
 std::vector<std::string> layoutFaults(const SceneObject& top);
 
 }  // namespace engine

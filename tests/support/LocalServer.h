@@ -8,7 +8,7 @@
 
 namespace engine {
 
-// Turns the loop until the condition holds. False when that takes longer than any answer on one machine.
+// Runs frames until the condition is met. Returns false if that takes longer than any local answer.
 template <class Condition>
 [[nodiscard]] bool turnLoopUntil(Condition condition) {
   const auto deadline = std::chrono::steady_clock::now() + std::chrono::seconds(20);
@@ -20,21 +20,21 @@ template <class Condition>
   return true;
 }
 
-// Turns the loop until the task has ended.
+// Runs frames until the task has ended.
 template <class T>
 T resultOf(const Task<T>& task) {
   if (!turnLoopUntil([&] { return task.done(); })) throw StateError("the task doesn't end");
   return task.result();
 }
 
-// Sends a request and turns the loop until it is completed.
+// Sends a request and runs frames until it is completed.
 inline HttpResult complete(HttpRequest& request) {
   request.send();
   (void)turnLoopUntil([&] { return request.result() != HttpResult::InProgress; });
   return request.result();
 }
 
-// An HttpServer that remembers what it was asked.
+// An HttpServer that records its requests.
 class LocalServer {
  public:
   explicit LocalServer(ServerHandler handler, std::size_t largestBody = 16 << 20)
@@ -58,7 +58,7 @@ class LocalServer {
     const std::lock_guard lock(mutex_);
     requests_.clear();
   }
-  // What the latest request said in this header, or "none".
+  // Returns the value of this header in the latest request, or "none".
   std::string lastHeader(std::string_view name) const {
     const std::lock_guard lock(mutex_);
     const std::string* value = requests_.back().headers.find(name);

@@ -6,8 +6,8 @@
 
 namespace engine {
 
-// Collects what is logged while it lives, in place of the console. An error that the test has not expected
-// fails it, and so does an expected line that never came.
+// Records log messages instead of printing them. A test fails on an error that it has not expected, and on an
+// expected message that is missing.
 class LogRecorder : public Tracked {
  public:
   struct Line {
@@ -17,8 +17,8 @@ class LogRecorder : public Tracked {
   LogRecorder();
   ~LogRecorder() override;
 
-  void expect(std::string part);  // before or after the line comes; one call for each line
-  void allow(std::string part);   // any number of such errors, also none; "" for all
+  void expect(std::string part);  // Call it before or after the message is logged, once for each message.
+  void allow(std::string part);   // Allows any number of such errors, including none. "" allows all errors.
   bool contains(std::string_view part) const;
 
   std::vector<Line> lines;

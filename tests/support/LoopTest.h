@@ -7,8 +7,8 @@
 
 namespace engine {
 
-// Base of tests that need frames: each starts from a fresh loop on a device of its own, turns it by hand, and
-// fails on errors in the log that it has not expected.
+// Base of tests that need frames. Each test starts with a fresh loop and its own device, runs the frames
+// itself, and fails on unexpected errors in the log.
 class LoopTest : public testing::Test {
  protected:
   LoopTest() { Loop::reset(); }

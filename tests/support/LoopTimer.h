@@ -4,7 +4,7 @@
 
 namespace Tessarin {
 
-// Stands in for the timer of the fight's screen.
+// Replaces the timer of the fight's screen.
 class LoopTimer : public IBossFightTimer {
  public:
   void Begin(float loopDuration, float) override { _remaining = loopDuration, _isRunning = true; }

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A steady clock that goes only when the test says so.
+// A steady clock that advances only when the test changes it.
 struct ManualClock final : Service, Aldoran::Time::IMonotonicTimeProvider {
   void Initialize(std::shared_ptr<Aldoran::ILifecycleDispatcher>) override {}
   double GetElapsedTime() const override { return seconds; }

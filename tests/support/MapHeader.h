@@ -5,7 +5,7 @@
 
 namespace Tessarin {
 
-// What the counter of a currency shows in the bar above the map and its menus.
+// Returns the text in the counter of a currency, in the bar above the map and its menus.
 inline std::string shownInHeader(const char* currencyId) {
   const auto* header = Scenes::find<WorldMapHeaderView>();
   return player::Screen::textsOf(header->GetCurrencyWidgetTransform(currencyId, "")->object()).front();

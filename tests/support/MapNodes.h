@@ -7,7 +7,7 @@
 
 namespace Tessarin {
 
-// The mission's node on the world map; null when the map shows another chapter.
+// Returns the mission's node on the world map, or null if the map shows another chapter.
 inline Node* findNode(std::string_view missionId) {
   for (Node* node : Scenes::findAll<Node>())
     if (node->GetMission() && node->GetMission()->identifier == missionId) return node;

@@ -26,7 +26,8 @@
 
 namespace Tessarin {
 
-// The sample game's own characters in one of its rooms, made in the order in which a mission makes them.
+// Base of tests with the sample game's own characters in one of its rooms, which are created in the same
+// order as in a mission.
 class MissionCastTest : public RoomTest {
  protected:
   MissionCastTest() {
@@ -67,13 +68,13 @@ class MissionCastTest : public RoomTest {
                                                           .BossFight = bossFight});
   }
 
-  // The first slots of the room get these mobs; the others stay empty.
+  // The room's first slots get these mobs. The others stay empty.
   void CreateCharacters(std::initializer_list<const char*> mobIds) {
     PrepareRoom(/*seed=*/1);
     GetMonitor().AddEncounters(collections->Encounters.GetEncounters());
     LoadCharacters(mobIds);
   }
-  // Its second half, for a test that prepares the room and its encounters itself.
+  // The second half of that, for a test that prepares the room and its encounters itself.
   void LoadCharacters(std::initializer_list<const char*> mobIds = {}) {
     FxHelper::SetReferences(pools.get(), &*characters, layout.get());
     const Ref<Camera> camera = layout->GetCamerasManager()->GetMainCamera();

@@ -5,12 +5,12 @@
 
 namespace Tessarin {
 
-// Leads into a mission from wherever the player is: enter<MissionDoor>().
+// Starts a mission from any state of the game: enter<MissionDoor>().
 class MissionDoor final : public TessarinStateBase {
  public:
   static inline MissionLaunch launch;
 
-  // The creatures are chosen by the test.
+  // Chooses the creatures instead of the player.
   static void lead(const GameContent& content, std::string_view missionId,
                    const CharacterSplinteredState& hero) {
     const Chapter& chapter = *content.TryGetChapterFromMissionId(missionId);
@@ -20,7 +20,8 @@ class MissionDoor final : public TessarinStateBase {
               .Hero = hero};
   }
 
-  // All missions may be played at any time and as often as one likes, by any team, and their fights begin at once.
+  // Removes all restrictions from the missions: they may be played at any time, any number of times and by
+  // any team, and their fights start at once.
   static Json withOpenMissions(const std::string& gameContent) {
     Json document = Json::parse(gameContent);
     Map<Json>& content = document.object()["result"].object();

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Writes what the screen shows now to build/pictures/NAME.png, for people to look at. Any test may call it.
+// Writes the current screen to build/pictures/NAME.png for people to look at. Any test may call it.
 inline void savePicture(const std::string& name) {
   Layout::rebuildAll();
   Display display;
@@ -15,8 +15,8 @@ inline void savePicture(const std::string& name) {
 
 inline bool arePicturesWanted() { return std::getenv("TESSARIN_PICTURES") != nullptr; }
 
-// The same, but only in a run of scripts/screens. Such a call may stay in a test, as it costs other runs nothing.
-// It writes none while a test lets the disk fail.
+// The same, but only in a run of scripts/screens, so that the call may stay in a test. Does nothing while a
+// test simulates disk failures.
 inline void savePictureIfAsked(const std::string& name) {
   if (arePicturesWanted() && !Files::hasFailed()) savePicture(name);
 }

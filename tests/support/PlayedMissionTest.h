@@ -7,18 +7,19 @@ namespace Tessarin {
 
 class ObjectivesController;
 
-// Base of tests that play a mission of the content in its room. Mara and three creatures have the level that the mission
-// expects, and the hero obeys the test.
+// Base of tests that play a mission of the content in its room. The hero Mara and three creatures have the
+// level for that mission. The test controls the hero.
 //
 //   Begin("Mission_Marsh_02");
 //   Defeat(*GetMonitor().GetEncounters().front());
 class PlayedMissionTest : public MissionCastTest {
  protected:
-  void Begin(const char* missionId, int seed = 1);  // Up to the end of its intro.
+  void Begin(const char* missionId, int seed = 1);  // Returns at the end of the mission's intro.
 
-  void Visit(Vec3 place);                   // The hero is put there.
-  void Defeat(const Encounter& encounter);  // Its mobs fall as they come.
-  void Use(InteractiveObject& object);      // He steps up to it, once nobody is near, and taps its prompt.
+  void Visit(Vec3 place);                   // Moves the hero there at once.
+  void Defeat(const Encounter& encounter);  // Defeats the encounter's mobs as soon as they appear.
+  // Moves the hero to the object when no enemy is near, and taps its prompt.
+  void Use(InteractiveObject& object);
   bool IsEverybodyDefeated(const Encounter& encounter) const;
 
   std::shared_ptr<ObjectivesController> objectives;

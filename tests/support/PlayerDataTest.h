@@ -7,18 +7,18 @@
 
 namespace Tessarin {
 
-// The player's data of a session that is put together without the application, registered with its container.
+// Creates the player's data of a session without the application, and registers it with its container.
 std::shared_ptr<UserDataController> MakeUserData(
     Container& session, std::shared_ptr<GameDefinitions> definitions,
     std::shared_ptr<ILocalizationProvider> texts = std::make_shared<FakeTexts>());
 
-// Base of tests of the player's data with content of their own and answers that they give. The wallet has no
-// currencies here; for those call MakeUserData() in a test with the local backend.
+// Base of tests for the player's data, with content and answers from the test. The wallet has no currencies;
+// to test those, call MakeUserData() in a test with the local backend.
 //
 //   definitions->DefineContent(R"("Characters": {"Rex": {"id": "Rex"}})");
 //   Update(R"("characters": [{"data": {"definitionId": "Rex", "level": 2}}])");
 //
-// The device's clock and the backend's both start at kNow, and go on with the frames.
+// The clocks of the device and the backend start at kNow and advance with the frames.
 class PlayerDataTest : public Aldoran::Vantor::VantorTest {
  protected:
   static constexpr std::int64_t kDay = 86400;
@@ -27,7 +27,7 @@ class PlayerDataTest : public Aldoran::Vantor::VantorTest {
 
   PlayerDataTest();
 
-  void Receive(const std::string& answer);  // The members of an answer, without the braces around them.
+  void Receive(const std::string& answer);  // Takes the members of an answer without the surrounding braces.
   void Update(const std::string& data) { Receive(R"("updatedData": {)" + data + "}"); }
   void Delete(const std::string& data) { Receive(R"("deletedData": {)" + data + "}"); }
   // The next requests to that path get this payload.

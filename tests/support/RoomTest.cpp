@@ -29,7 +29,7 @@ RoomTest::RoomTest()
   sceneLoader->Initialize();
 }
 
-// The scene goes first: what stands in it points into the content.
+// The scene must be destroyed first, because its objects point into the content.
 RoomTest::~RoomTest() { Loop::reset(); }
 
 void RoomTest::UseSampleContent() { definitions->Read(sampleDocument); }
@@ -104,7 +104,7 @@ std::shared_ptr<ObjectivesController> RoomTest::PlaceObjectives() {
   return objectives;
 }
 
-// What stands in the room follows each new weather, but the ambient effects only the first one.
+// The objects of the room react to each new weather, but the ambient effects only to the first one.
 void RoomTest::SetWeather(const std::string& scenarioId) {
   const bool isFirst = !collections->WeatherContainers.GetScenarioContainer()->Scenario;
   _weather = AssetUse::of("world/weather/" + scenarioId + ".json");
@@ -152,7 +152,7 @@ void RoomTest::LookAt(Vec3 place) {
   frames(30, kRoomFrame);
 }
 
-// No frame follows, or the rig would take its camera back.
+// Don't run a frame afterwards: the camera's rig would move it back.
 void RoomTest::LookFromAbove() {
   layout->GetCamerasManager()->SetIsMainCameraRendering(true);
   Camera& camera = *layout->GetCamerasManager()->GetMainCamera();

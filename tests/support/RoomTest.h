@@ -18,12 +18,12 @@ class ObjectivesController;
 
 struct Reach {
   NavMeshAgentId Agent = NavMeshAgentId::MediumCharacter;
-  float Distance = 0.1f;  // How near he has to come.
+  float Distance = 0.1f;  // The distance at which the goal counts as reached.
   std::uint32_t FurtherAreas = 0;
 };
 
-// Base of tests that prepare a mission's room as the game does, with the sample game's content and assets. A test may
-// write() files of its own below "test/", and replace the content, before it launches.
+// Base of tests that prepare a mission's room as the game does, with the sample game's content and assets.
+// Before Launch() a test may write() its own files below "test/", and replace the content.
 //
 //   Launch("Mission_Marsh_01");
 //   PrepareRoom(/*seed=*/3);
@@ -35,17 +35,19 @@ class RoomTest : public AssetTest {
   ~RoomTest() override;
 
   void UseSampleContent();
-  // Makes the controllers of an attempt at the first difficulty of a mission of the content, or of any other one.
+  // Creates the controllers for a mission at its first difficulty. The mission may be one of the content or
+  // another one.
   void Launch(const Text& missionId);
   void Launch(Mission definition);
-  // The shell, the layout with its set pieces, and the room's own objects. The navigation meshes are up to date.
+  // Loads the shell, the layout with its set pieces, and the room's own objects, and updates the navigation
+  // meshes.
   void PrepareRoom(std::int64_t seed);
-  List<Tag> GetMissionTags() const;  // With those of its objectives.
+  List<Tag> GetMissionTags() const;  // Includes those of the mission's objectives.
   std::shared_ptr<ObjectivesController> PlaceObjectives();
   void SetWeather(const std::string& scenarioId);
   void ReleaseRoom();
 
-  // A copy of an object that is written in place.
+  // Creates an object from JSON.
   template <class T>
   T& Make(const std::string& json) {
     const std::string file = "test/Made" + std::to_string(_made.size()) + ".json";
@@ -53,17 +55,17 @@ class RoomTest : public AssetTest {
     return instantiate(*_made.emplace_back(AssetUse::of(file)).get<T>());
   }
 
-  // From the hero's start, with all gates open.
+  // The path starts at the hero's spawn point. All gates are open.
   static void ExpectReachable(const SceneObject& goal, const Reach& reach = {});
   template <class T>
   std::vector<T*> FindAllInRoom() const {
     return collections->Shells.GetShell().object().findAllBelow<T>(Search::All);
   }
 
-  void LookAt(Vec3 place);  // The main camera shows what the player sees when the hero stands there.
-  void LookFromAbove();     // It shows the whole room, with the hero's start on the left.
+  void LookAt(Vec3 place);  // Shows what the player sees when the hero is at that place.
+  void LookFromAbove();     // Shows the whole room, with the hero's spawn point on the left.
 
-  static void Await(const Task<>& task);  // Turns the loop until it has ended, and throws its error.
+  static void Await(const Task<>& task);  // Runs frames until the task has ended, and throws its error.
 
   const std::shared_ptr<SmallContent> definitions = std::make_shared<SmallContent>();
   const std::shared_ptr<AddressablesController> addressables = std::make_shared<AddressablesController>();
@@ -77,12 +79,12 @@ class RoomTest : public AssetTest {
   const Ref<SceneObject> uiCamera = &SceneObject::create("UICamera"),
                          audioListener = &SceneObject::create("Listener");
 
-  // These are new after each Launch().
+  // Created anew by each Launch().
   std::unique_ptr<RoomCollections> collections;
   std::shared_ptr<ObjectiveTrackersController> trackers;
   std::shared_ptr<LayoutController> layout;
   std::shared_ptr<MissionController> mission;
-  std::shared_ptr<Random> random;  // From PrepareRoom() on.
+  std::shared_ptr<Random> random;  // Null before PrepareRoom().
 
  private:
   void Launch(const MissionChoice& choice);
@@ -94,7 +96,7 @@ class RoomTest : public AssetTest {
   std::shared_ptr<CulledVfxCollectionController> _ambientEffects;
   AssetUse _weather;
   std::vector<AssetUse> _made;
-  Mission _definition;  // Of a mission that the content doesn't have.
+  Mission _definition;  // For a mission that is not in the content.
 };
 
 }  // namespace Tessarin

@@ -17,10 +17,10 @@
 namespace Tessarin {
 namespace {
 
-// Texts that can be compared, by what they are about.
+// Texts that can be compared, by their subjects.
 using Facts = std::map<std::string, std::string>;
 
-// All that the rules can ask of a player.
+// Returns everything that the rules can ask about a player.
 Facts describeForRules(const IPlayerState& player, const GameDefinitions& definitions) {
   Facts facts{{"profile", reflect::toJson(player.GetProfile())}};
   for (const auto& [id, character] : player.GetOwnedCharacters()) facts[id] = reflect::toJson(character);

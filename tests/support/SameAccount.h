@@ -8,9 +8,9 @@ namespace Tessarin {
 
 class UserDataController;
 
-// Expects the device to know what the backend knows about its player: balances, characters, missions, masteries, gifts,
-// tasks, offers and squads. Both are asked at the same moment, after a launch or another full answer. GameTest has it as
-// expectWhatTheBackendKnows().
+// Checks that the device's data about the player equals the backend's: balances, characters, missions,
+// masteries, gifts, tasks, offers and squads. Call it after a launch or another complete answer. In a
+// GameTest, call expectWhatTheBackendKnows() instead.
 void expectSameAccount(const UserDataController& mirror, const backend::game::Player& account);
 
 }  // namespace Tessarin

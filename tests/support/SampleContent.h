@@ -3,7 +3,8 @@
 
 namespace engine {
 
-// A document of assets/content as the backend delivers it: definitions.Read(sampleDocument).
+// Returns a document of assets/content in the form in which the backend sends it:
+// definitions.Read(sampleDocument).
 inline std::string sampleDocument(std::string_view name) {
   static const auto documents = backend::Edition::ofDocuments("assets/content");
   const std::string* text = documents.find(name);

@@ -21,7 +21,7 @@
 namespace Tessarin {
 namespace {
 
-// The same for all, so that nobody is stronger for his power.
+// The same for all characters, so that a difference in power has no effect.
 constexpr int kSampleFighterPower = 80;
 
 }  // namespace

@@ -8,8 +8,9 @@
 
 namespace Tessarin {
 
-// What a session has for its screens: the sample content and its sprites, a tooltip, the data of a player who has just
-// begun, and a backend that only tells the time: a day in January 2026 on which two live events are on. Without states.
+// The parts of a session that screens need, without states: the sample content with its sprites, a tooltip,
+// the data of a new player, and a backend that only provides the time. That is a day in January 2026 with two
+// active live events.
 //
 //   session.Receive(R"("walletAccounts": [{"currency": "SC", "balance": 500}])");
 class SampleSession {
@@ -21,7 +22,8 @@ class SampleSession {
 
   SessionViewServices GetViewServices() const;
   void Receive(
-      const std::string& answer) const;  // The members of a backend's answer, without the braces around them.
+      // Takes the members of a backend's answer without the surrounding braces.
+      const std::string& answer) const;
   const GameContent& GetContent() const { return definitions->GetGameContent(); }
 
   std::shared_ptr<Container> container;
@@ -34,8 +36,7 @@ class SampleSession {
  private:
   void ConnectBackend();
 
-  static ServerAnswer Answer(
-      const ServerRequest& request);  // The pictures of the sample content, or nothing.
+  static ServerAnswer Answer(const ServerRequest& request);  // Serves the pictures of the sample content.
 
   HttpServer _backend{&SampleSession::Answer};
   std::vector<AssetUse> _files;

@@ -68,7 +68,7 @@ Ref<const CharacterDatabase> GetSampleCharacters() {
   return characters.get<CharacterDatabase>();
 }
 
-// It will do for each of the message popups.
+// The record for all message popups.
 std::shared_ptr<BannedErrorPopupData> MakeSampleMessage(const std::string& subject,
                                                         std::initializer_list<const char*> buttonKeys) {
   auto data = std::make_shared<BannedErrorPopupData>();
@@ -101,7 +101,7 @@ void OpenBan(View& view, const SampleTexts&) {
   view.Open(Args(data));
 }
 
-// The backend's words must push nothing aside, however many they are.
+// The longest possible texts, which must not displace anything.
 void OpenFullestMessage(View& view, const SampleTexts&) {
   const auto data =
       MakeSampleMessage("server_generic_error", {"btn_Cancel", "btn_ChangeAccount", "btn_Retry"});
@@ -120,7 +120,7 @@ void OpenConsent(View& view, const SampleTexts& texts) {
   consent.SetContinueButtonLocalizedText(texts.GetText("btn_mandatory_gdpr_consent_continue"));
 }
 
-// Something of everything that a player can get.
+// Rewards of every kind.
 List<Reward> MakeSampleRewards() {
   return {{{"SC", 12500, "currency"}},          {{"HC", 20, "currency"}},
           {{"DNA_Raptor", 15, "currency"}},     {{"Blueprint_Teo", 3, "currency"}},
@@ -159,7 +159,7 @@ void OpenCompletedChapter(View& view, const SampleTexts&) {
   view.Open(Args(std::shared_ptr<ContentUnlockPopupData>(data)));
 }
 
-// Some are on their way, so that the bar is partly full.
+// Some downloads are still running, so that the bar is partly full.
 struct SampleDownload final : IDownloadOperation {
   DownloadStatus GetDownloadStatus() const override {
     return {.totalBytes = 180 << 20, .downloadedBytes = 77'700'000};
@@ -196,7 +196,7 @@ auto OpenDialogue(const char* lineKey, const char* side, const char* position) {
   };
 }
 
-// The backend has rolled some coins, and a crate for a victory; the hero has picked up the rest.
+// The backend has given some coins, and a crate for the victory. The hero has collected the other rewards.
 EndMissionViewData PlaySampleMission(const EndMissionView& view, const char* id, bool isSuccessful) {
   const UserDataController& player = *view.GetUserDataController();
   player.GetCurrentMissionDataController().SetMissionInfo(
@@ -313,7 +313,7 @@ Task<Ref<SceneObject>> LoadSampleFigure(Text key) {
 }
 Task<Ref<Material>> LoadNoMaterial() { co_return nullptr; }
 
-// What the screens of heroes and creatures have in common. The player owns one character, of level 7.
+// For the screens of heroes and creatures. The player owns one character, of level 7.
 template <class RosterScreen>
 typename RosterScreen::Parameters MakeSampleRoster(View& view, const char* ownedId, const char* focus) {
   static const auto visuals =
@@ -349,7 +349,7 @@ auto OpenHeroes(const char* focus) {
   };
 }
 
-// Two missions, one of them still closed, an offer that ends, and a place without a name of its own.
+// Two missions, one of them still locked, an offer with an end, and a place without a name.
 void OpenFindPopup(View& view, const SampleTexts&) {
   auto& popup = dynamic_cast<FindPopup&>(view);
   struct Place final : FindDefinition {
@@ -386,7 +386,7 @@ std::shared_ptr<MasteryLevelUpPopupData> MakeSampleMasteryLevel() {
   return data;
 }
 
-// Of a player who has only the first creature of the mission.
+// The player only has the first creature that the mission needs.
 ActiveSquadMission MakeSampleSquadMission(const IUserDataView& player, const IGameContentView& content,
                                           const char* id, std::optional<double> endDate = {}) {
   ActiveSquadMission mission = *SquadMissionUtils::MakeActiveSquadMission(
@@ -476,7 +476,7 @@ void OpenNewCreature(View& view, const SampleTexts&) {
   view.Open(Args(std::shared_ptr<UnlockDinoPopupData>(data)));
 }
 
-// The page with that index, for a player who has signed in with Google.
+// Opens the page with that index, for a player who has logged in with Google.
 auto OpenSettings(int tab) {
   return [=](View& view, const SampleTexts&) {
     auto& settings = dynamic_cast<MapSettingsView&>(view);

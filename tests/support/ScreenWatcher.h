@@ -7,8 +7,8 @@ class View;
 
 namespace Tessarin {
 
-// Looks at each view of the running game when it has opened, filled as the player meets it. A layout fault fails the
-// test, and in a run of scripts/screens the view's picture is written to build/pictures/played/.
+// Checks each view of the running game when it has opened, with its real data. A layout fault makes the test
+// fail. In a run of scripts/screens, the view's picture is saved in build/pictures/played/.
 class ScreenWatcher {
  public:
   void afterFrame();

@@ -11,14 +11,15 @@
 
 namespace Aldoran::UserExperience {
 
-// A director for tests, which write its sequences in place:
+// Plays sequences that tests define as JSON:
 //
 //   SequenceStage stage;
 //   const auto run = stage.Play(R"([{"WaitForSeconds": 2}, "SetSequenceCompleted"])");
 //   frames(41);
 //   EXPECT_TRUE(stage.completed.contains("Played"));
 //
-// An error that ends a run is kept in its task; the director's line about it has to be expected.
+// An error that ends a sequence is in its task. The director also logs it, so the test has to expect that
+// message.
 class SequenceStage : public Tracked, public ISequenceProvider, public ISaveProvider {
  public:
   SequenceStage() {

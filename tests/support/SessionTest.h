@@ -6,7 +6,7 @@
 
 namespace Tessarin {
 
-// Base of tests that begin in a session which has gone the whole way of the start-up.
+// Base of tests that start in a session, after the complete start of the game.
 class SessionTest : public GameTest {
  protected:
   void SetUp() override {
@@ -19,8 +19,9 @@ class SessionTest : public GameTest {
     ASSERT_TRUE(waitFor(ToTask(services().sessionUI->LoadViews(types))));
   }
 
-  void fetchPlayerData();  // The game learns what has happened on the backend.
-  // What the player has of a currency: as the backend knows it, and as the game shows it before it has asked.
+  void fetchPlayerData();  // Loads changes that were made on the backend.
+  // These return the player's amount of a currency: as stored on the backend, and as shown by the game
+  // without asking the backend.
   std::int32_t ownedOf(std::string_view currency);
   static std::int32_t foreseenBalance(std::string_view currency);
 };

@@ -32,7 +32,7 @@ SampleShop& GetSampleShop() {
   return *shop;
 }
 
-// The offers of the sample content, as a player has them who has just begun. Products of the phone's store cost $4.99.
+// The offers of the sample content for a new player. Products of the phone's store cost $4.99.
 std::vector<std::shared_ptr<IStoreOffer>> MakeSampleOffers(const GameDefinitions& definitions) {
   std::vector<std::shared_ptr<IStoreOffer>> offers;
   for (const auto& [id, definition] : definitions.GetStoreOffers()) {

@@ -6,7 +6,7 @@
 
 namespace Tessarin {
 
-// Definitions that a test writes itself.
+// Definitions from the test itself.
 //
 //   definitions.DefineContent(R"("Characters": {"Rex": {"id": "Rex", "type": "Companion"}})");
 //   definitions.Define("lootTable", R"([{"id": "Coins"}])");
@@ -14,11 +14,12 @@ struct SmallContent final : GameDefinitions {
   SmallContent() { DefineContent(""); }
 
   void Define(std::string_view document, const std::string& json);
-  // The tables of "gameContent", without the braces around them. Empty constants are added when they are left out.
+  // Takes the tables of "gameContent" without the surrounding braces. Adds empty constants if they are
+  // missing.
   const GameContent& DefineContent(const std::string& tables);
 };
 
-// A player who has what the test gives him, for rules that need no session.
+// A player whose data the test sets, for rules that need no session.
 struct FakePlayer final : IPlayerState {
   PlayerServerData profile;
   Map<CharacterSplinteredState> characters;
@@ -43,7 +44,7 @@ struct FakePlayer final : IPlayerState {
   }
 };
 
-// "SC 5, HC 2"
+// Returns for example "SC 5, HC 2".
 template <class Amounts>
 std::string AmountsOf(const Amounts& amounts) {
   std::string text;

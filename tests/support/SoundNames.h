@@ -3,10 +3,10 @@
 
 namespace Tessarin {
 
-// What the game's banks in assets/sounds/ know.
+// Returns the names in the game's sound banks in assets/sounds/.
 const std::set<std::string>& soundNames();
 
-// The events among what Audio wrote down for which no bank has a sound, each once.
+// Returns the events in Audio's record that have no sound in any bank, without duplicates.
 std::set<std::string> eventsWithoutSound(const std::vector<std::string>& audioCalls);
 
 }  // namespace Tessarin

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// An empty folder of its own for one test, gone afterwards.
+// An empty folder for one test, which is deleted afterwards.
 class TemporaryFolder {
  public:
   const std::string path = std::filesystem::temp_directory_path() / ("tessarin-test-" + newGuid());

@@ -4,7 +4,7 @@
 
 namespace engine {
 
-// A device of its own for one test: plain facts, an empty persistent folder, nothing recorded.
+// A separate device for one test, with simple facts, an empty persistent folder and no recorded calls.
 class TestDevice {
  public:
   TestDevice() {

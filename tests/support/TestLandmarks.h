@@ -6,11 +6,11 @@
 
 namespace Tessarin {
 
-// Furnishes a test's fight with the game's own covers, hideouts and healing anchors. They change the navigation mesh, so
-// all are added before the first character, and then announced.
+// Adds the game's own covers, hideouts and healing anchors to a test's fight. They change the navigation
+// mesh, so add all of them before the first character. Then announce them.
 class TestLandmarks {
  public:
-  Cover& AddCover(Vec3 position) { return Add<Cover>("Barricade", position); }  // Its areas lie at +z and -z.
+  Cover& AddCover(Vec3 position) { return Add<Cover>("Barricade", position); }  // Its areas are at +z and -z.
   Hideout& AddHideout(Vec3 position) { return Add<Hideout>("Thicket", position); }
   HealingAnchor& AddHealingAnchor(Vec3 position) { return Add<HealingAnchor>("AidPost", position); }
 

@@ -4,13 +4,13 @@
 #include "engine/input/Input.h"
 #include "engine/scene/SceneObject.h"
 
-// What a player's finger does, for tests. All goes through Input, so whatever lies on top or blocks the canvases
-// stops it. Each call turns the frames that it takes, of 0.05 s each.
+// Simulates a player's finger. All touches go through Input, so objects in front and blocked canvases stop
+// them. Each call runs the frames that it needs, of 0.05 s each.
 namespace engine {
 
 inline void touchFrame() { Loop::frame(0.05); }
 
-// Where the object would be drawn now.
+// Returns the middle of the object's present position on the screen.
 inline Vec2 middleOf(const SceneObject& object) {
   Layout::rebuildAll();
   const auto* rectangle = object.find<Rectangle>();
@@ -18,7 +18,7 @@ inline Vec2 middleOf(const SceneObject& object) {
   return rectangle->screenRect().center();
 }
 
-inline void tapAt(Vec2 point) {  // two frames
+inline void tapAt(Vec2 point) {  // Takes two frames.
   Input::touchDown(0, point);
   touchFrame();
   Input::touchUp(0);
@@ -27,7 +27,7 @@ inline void tapAt(Vec2 point) {  // two frames
 
 inline void tap(const SceneObject& object) { tapAt(middleOf(object)); }
 
-// Five frames. The finger rests before it lifts, so nothing glides on.
+// Takes five frames. The finger rests before it is lifted, so that the list doesn't scroll on.
 inline void drag(Vec2 from, Vec2 to) {
   Input::touchDown(0, from);
   touchFrame();
@@ -40,7 +40,7 @@ inline void drag(Vec2 from, Vec2 to) {
   touchFrame();
 }
 
-inline void pressBackKey() {  // one frame
+inline void pressBackKey() {  // Takes one frame.
   Input::keyDown(Key::Escape);
   Input::keyUp(Key::Escape);
   touchFrame();

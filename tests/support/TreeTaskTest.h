@@ -8,7 +8,7 @@
 
 namespace Tessarin {
 
-// Base of tests of single tasks, which are written as in a tree's file:
+// Base of tests for single tasks, which are defined as in the file of a behaviour tree:
 //
 //   Start(mob, R"({"Charge": {"Target": "=Target", "ChargeSpeed": 8}})", &hero);
 //   EXPECT_EQ(Finish(), TreeStatus::Success);
@@ -18,7 +18,7 @@ class TreeTaskTest : public FightTest {
  protected:
   using enum TreeStatus;
 
-  // Takes the place of the character's tree. The task starts in the next frame.
+  // Replaces the character's tree. The task starts in the next frame.
   void Start(AICharacter& character, const std::string& task, const Component* target = nullptr) {
     TreeGlobals::AIContext.value() =
         std::make_shared<AIContext>(AIContext{camera, GetCharacters().GetHero()});
@@ -41,16 +41,16 @@ class TreeTaskTest : public FightTest {
     if (root.children()[0]->children().back()->isRunning()) return Success;
     return root.children()[1]->isRunning() ? Failure : Running;
   }
-  // Running when it hasn't finished in that time.
+  // Returns Running if it hasn't finished in that time.
   TreeStatus Finish(float atMostSeconds = 5) const {
     return SimulateUntil([this] { return GetStatus() != Running; }, atMostSeconds) ? GetStatus() : Running;
   }
-  // What the task answers in its first tick.
+  // Returns the result of the task's first tick.
   TreeStatus Ask(AICharacter& character, const std::string& task, const Component* target = nullptr) {
     Start(character, task, target);
     return Finish(1.f / 30);
   }
-  // The seconds that it takes to succeed, or -1.
+  // Returns the seconds until the task succeeds, or -1.
   float TimeToSucceed() const {
     const float start = Loop::gameTime();
     return Finish() == Success ? Loop::gameTime() - start : -1;
@@ -70,7 +70,7 @@ class TreeTaskTest : public FightTest {
   }
   static Vec3 At(const Component& character) { return character.transform().position(); }
 
-  // Spawned, and a valid target.
+  // Adds a companion that is spawned and can be targeted.
   Companion& Summon(Vec3 position, const std::string& more = {}) {
     Companion& companion = AddCompanion(more);
     Spawn(companion, position);

@@ -11,7 +11,7 @@ namespace Tessarin {
 using Aldoran::UI::ViewContext;
 using Aldoran::UI::ViewState;
 
-// A view of the framework that writes down its steps, with "+" behind those for which it was switched on.
+// A view of the framework that records its steps. A "+" after a step means that its object was active.
 struct DiaryView : View {
   std::string Story() { return std::exchange(story, {}); }
   bool refuses = false;
@@ -42,10 +42,12 @@ struct FirstPopup : Popup {
 };
 struct SecondPopup : Popup {};
 
-// Base of tests of views without the rest of the game: both UI subsystems, each with the layers 10 and 20.
+// Base of tests for views without the rest of the game. There are both UI subsystems, each with the layers 10
+// and 20.
 //
-// Templates have a canvas, a group, the child canvas "Extra", a "Button", and an animator whose states "Open",
-// "Close" and "Tab" take half a second; "Glow", on a second layer, takes one, and nothing leads to "Stuck".
+// Templates have a canvas, a group, the child canvas "Extra", a "Button", and an animator. Its states "Open",
+// "Close" and "Tab" take half a second; "Glow", on a second layer, takes one second; "Stuck" can't be
+// reached.
 class UITest : public Aldoran::AddressableAssets::LoadingTest {
  protected:
   static constexpr const char* kAnimated =
@@ -53,9 +55,9 @@ class UITest : public Aldoran::AddressableAssets::LoadingTest {
 
   UITest();
 
-  // Writes the template "views/<type>" with these authored fields.
+  // Writes the template "views/<type>" with these fields.
   const View& Author(const std::string& type, const std::string& fields = {});
-  // A behaviour with its layers, and the other components beside it.
+  // Creates a behaviour with its layers, and the given components on the same object.
   UISubsystemDependencies MakeRoot(const std::string& components = {});
 
   template <class T>
@@ -72,7 +74,7 @@ class UITest : public Aldoran::AddressableAssets::LoadingTest {
 
   std::shared_ptr<TessarinPersistentUISubsystem> persistentUI;
   std::shared_ptr<TessarinSessionUISubsystem> sessionUI;
-  std::vector<AssetUse> files;  // all that were written
+  std::vector<AssetUse> files;  // All files that were written.
 
  private:
   SceneObject& Read(const std::string& file, const std::string& content);

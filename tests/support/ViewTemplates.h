@@ -5,8 +5,8 @@
 
 namespace Tessarin {
 
-// The file of each of the game's views, by the name of its class. Views lie in assets/ui/ and are called
-// <Something>View or <Something>Popup; the pieces of the kit are no views.
+// Returns the files of the game's views by the names of their classes. Views are in assets/ui/ and named
+// <Something>View or <Something>Popup; templates of the kit are not included.
 inline std::map<std::string, std::string> GetViewTemplates() {
   std::map<std::string, std::string> files;
   for (const auto& each : std::filesystem::recursive_directory_iterator(AssetFolder::root + "/ui")) {

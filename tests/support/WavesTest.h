@@ -5,23 +5,25 @@
 
 namespace Tessarin {
 
-// Base of tests with encounters of their own. The database "@test/Mobs" holds, in the tag set "@test/Kinds":
+// Base of tests that define their own encounters. The database "@test/Mobs" contains these mobs for the tag
+// set "@test/Kinds":
 //
 //   id       cost  tags  progression level
 //   Small     100   1     0
 //   Large     150   2     0
 //   Twin      100   4     0
 //   Veteran    50   8     5
-//   Stranger   50  16     unknown to the content
+//   Stranger   50  16     not in the content
 //
-// All are the plain mob of FightTest. A budget is scaled by 1 until a test calls ScaleBudgets().
+// All of them are the plain mob of FightTest. Budgets are scaled by 1 unless a test calls ScaleBudgets().
 class WavesTest : public FightTest {
  protected:
   WavesTest();
 
-  // Authored objects, with an EncounterMonitor on the top one that holds all encounters below it.
+  // Creates objects from JSON. The top object gets an EncounterMonitor for all encounters below it.
   EncounterMonitor& Place(const std::string& members);
-  // These three do what a mission does, in its order. Begin() includes the other two, and notes in `story` what happens.
+  // These three do the same as a mission, in its order. Begin() calls the other two, and records the events
+  // in `story`.
   void ChooseMobs(const List<DataModels::Tag>& missionTags = {}, int seed = 1);
   void Preload();
   void Begin();
@@ -33,7 +35,7 @@ class WavesTest : public FightTest {
   }
   AICharacter& MobOf(std::string_view slot) const { return *Get<WaveSpawn>(slot).GetAICharacter(); }
   void Defeat(std::string_view slot);  // Waits for its mob first.
-  std::string GetChosenMobs() const;   // Their ids, and "-" for an empty slot.
+  std::string GetChosenMobs() const;   // Returns their ids, with "-" for each empty slot.
   std::string TakeStory() { return std::exchange(story, ""); }
   std::vector<Ref<WaveSpawn>> GetSpawns() const;
 

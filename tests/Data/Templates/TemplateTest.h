@@ -4,7 +4,7 @@
 
 namespace Tessarin {
 
-// Base of tests that make templates and databases without files.
+// Base of tests that create templates and databases without files.
 class TemplateTest : public LoopTest {
  protected:
   template <class T>

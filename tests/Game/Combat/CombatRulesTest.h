@@ -13,7 +13,7 @@
 
 namespace Tessarin {
 
-// Something with health and nothing else.
+// An object that only has health.
 class Dummy : public DamageableBase {
  public:
   Faction GetFaction() const override { return faction; }
@@ -35,8 +35,8 @@ class Dummy : public DamageableBase {
   Ref<DamageableBase> fixation;
 };
 
-// Base of tests of the fight's rules, which need no scene. The content has the characters "Hero" and "Mob", each with
-// 100 health; a test adds what else it needs before it loads one.
+// Base of tests for the rules of fights, which need no scene. The content has the characters "Hero" and "Mob"
+// with 100 health each. Add everything else before loading a character.
 class CombatRulesTest : public TemplateTest {
  protected:
   using Fighter = ActionModeDataLoader::LoadedCharacter;

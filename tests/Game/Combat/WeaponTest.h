@@ -9,13 +9,14 @@
 
 namespace Tessarin {
 
-// Base of tests of abilities and attacks. It adds a shooter on the player's side, who does only what the test says:
+// Base of tests for abilities and attacks. It adds a shooter on the player's side, whom the test controls:
 //
 //   AddWeapon("Bolt", R"("LinearProjectile": {})").speed = 10;
 //   AddShooter();
 //   Fire("Bolt");
 //
-// His muzzle is 1 above the floor and 0.5 in front of him. He has no clips for his abilities unless the test says so.
+// His projectiles start 1 above the floor and 0.5 in front of him. He has no clips for his abilities unless
+// the test adds them.
 class WeaponTest : public FightTest {
  protected:
   WeaponTest() {
@@ -26,7 +27,7 @@ class WeaponTest : public FightTest {
     content.Abilities["Shooter"] = {};
   }
 
-  // The ability's effects are the list of the same id, and so are its projectiles.
+  // The ability's effects and its projectiles are the lists with the same id.
   Ability& AddAbility(const char* id) {
     content.Effects[id];
     content.Projectiles[id];
@@ -38,8 +39,8 @@ class WeaponTest : public FightTest {
   }
   Ability& GetDefinition(const char* id) { return content.Abilities["Shooter"].abilities.at(id); }
 
-  // One shot that deals 10 damage and flies 12 units, 20 a second. Its object has a body, a sphere of 0.15, and what
-  // `components` lays over that.
+  // Adds a shot that deals 10 damage and flies 12 units at 20 per second. Its object has a body and a sphere
+  // with a radius of 0.15; `components` is merged into it.
   Projectile& AddProjectile(const std::string& id, const std::string& components,
                             const std::string& moreOfTemplate = {}) {
     write("test/" + id + "Body.json", R"({"use": "test/Ball", )" + components + "}");
@@ -63,7 +64,7 @@ class WeaponTest : public FightTest {
   }
   Effect& GetHitEffect(const std::string& id) { return content.Effects[id + "Hit"].effects[id + "Hit"]; }
 
-  // An ability that fires this projectile.
+  // Adds an ability that fires this projectile.
   Projectile& AddWeapon(const char* id, const std::string& components = R"("LinearProjectile": {})",
                         const std::string& moreOfTemplate = {}) {
     AddAbility(id);
@@ -97,7 +98,7 @@ class WeaponTest : public FightTest {
   }
   void Fire(const char* id) const { forget(Use(id)); }
 
-  // Those that are armed and in the world.
+  // Returns those that are armed and in the world.
   template <class T = AttackBase>
   static std::vector<T*> FindAttacks() {
     std::vector<T*> found = Scenes::findAll<T>();

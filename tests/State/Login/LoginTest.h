@@ -13,7 +13,7 @@ namespace Tessarin {
 
 namespace API = backend::API;
 
-// Base of the tests about accounts.
+// Base of tests for accounts.
 class LoginTest : public GameTest {
  protected:
   using LinkResultState = VantorLoginHelper::LinkResultState;
@@ -26,7 +26,7 @@ class LoginTest : public GameTest {
   static std::string chosenProvider() { return Device::preferences().getText("SettingsProviderId"); }
   static backend::Refusal outage() { return {500, {"InternalError", "internalError", "not now"}}; }
 
-  // Anna is who signs in at Facebook, in this run.
+  // Makes Facebook log in a person called Anna, who is a different one in each run.
   static void signInAsAnna() {
     phone<FacebookAccounts>().choice = {
         .accessToken = backend::SocialToken{"facebook", "anna", Clock::utcNow().addDays(1)}.toText()};
@@ -38,7 +38,7 @@ class LoginTest : public GameTest {
     return task.result();
   }
 
-  // Each answers the id of the account that is played then.
+  // These return the id of the account that is used afterwards.
   std::string play() {
     EXPECT_TRUE(playToTheEnd());
     return userId();

@@ -10,7 +10,7 @@
 
 namespace Tessarin {
 
-// Base of tests that buy in the running game, from the local backend and a small store of their own.
+// Base of tests for purchases in the running game, with the local backend and a small store.
 class StoreSessionTest : public SessionTest {
  protected:
   StoreSessionTest() {
@@ -38,7 +38,7 @@ class StoreSessionTest : public SessionTest {
     ASSERT_TRUE(load());
   }
 
-  // What the loading does for the store. Answers whether the phone's store has started.
+  // Does the same as the game's loading state for the store. Returns whether the phone's store has started.
   bool load() {
     fetchPlayerData();
     finish(services().vantorFeaturesStatusMonitor->UpdateVantorFeaturesStatus());
@@ -62,7 +62,7 @@ class StoreSessionTest : public SessionTest {
     return services().userDataController->GetSynchedBalance(currency).value();
   }
 
-  // The key of the title of the popup that is shown; empty without one.
+  // Returns the key of the title of the open popup, or an empty text.
   static std::string popupTitle() {
     const Popup* shown = services().popupController->GetCurrentPopup();
     const auto* data = shown ? dynamic_cast<InformationPopupData*>(shown->Data.get()) : nullptr;

@@ -26,7 +26,7 @@ class GuidedScreenTest : public ScreenTest {
       stage.director->RegisterDependency(service);
   }
 
-  // A button of the view that its template gives no name.
+  // Gives a name to a button that has none in the view's template.
   static TessarinUXInterfaceElement& name(const View& view, std::string_view button, const char* id) {
     auto& element = Ref(view.object().findChild(button))->add<TessarinUXInterfaceElement>();
     element.SetId(id);

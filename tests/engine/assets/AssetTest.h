@@ -6,7 +6,7 @@
 
 namespace engine {
 
-// Base of tests that load assets: an asset folder of their own.
+// Base of tests that load assets. Each has its own asset folder.
 class AssetTest : public LoopTest {
  protected:
   AssetTest() { AssetFolder::root = folder_.path; }

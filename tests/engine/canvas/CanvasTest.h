@@ -9,10 +9,10 @@
 
 namespace engine {
 
-// Base of tests that put authored objects on a canvas, which fills a screen of 1920 × 1080.
+// Base of tests with objects on a canvas, which fills a screen of 1920 × 1080.
 class CanvasTest : public AssetTest {
  protected:
-  // The objects become the children of "Screen".
+  // The objects become children of "Screen".
   void show(const std::string& objects) {
     showTemplate(R"({"components": [{"type": "Canvas"}], "children": [)" + objects + "]}");
   }
@@ -20,7 +20,7 @@ class CanvasTest : public AssetTest {
   void showShort(const std::string& members) { showTemplate(R"({"Canvas": {}, )" + members + "}"); }
 
   void showTemplate(const std::string& document) {
-    file_ = {};  // or the one in memory would serve
+    file_ = {};  // Otherwise the file in memory would be used again.
     write("Screen.json", document);
     file_ = AssetReader().read("Screen.json");
     screen = &instantiate(*file_.get<SceneObject>());
@@ -39,7 +39,7 @@ class CanvasTest : public AssetTest {
     return *Ref(object(name).find<T>());
   }
 
-  // "left bottom width height", in whole pixels.
+  // Returns "left bottom width height" in whole pixels.
   std::string placeOf(std::string_view name) const {
     const Rect rect = component<Rectangle>(name).screenRect();
     return fmt::format("{} {} {} {}", roundToInt(rect.x), roundToInt(rect.y), roundToInt(rect.width),

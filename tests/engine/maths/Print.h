@@ -4,7 +4,7 @@
 #include "engine/maths/Quaternion.h"
 #include "engine/maths/Vec2.h"
 
-// How a failed comparison shows vectors and rotations.
+// Prints vectors and rotations in the messages of failed comparisons.
 namespace engine {
 
 inline void PrintTo(Vec2 v, std::ostream* out) { *out << "(" << v.x << ", " << v.y << ")"; }

@@ -6,12 +6,12 @@
 
 namespace engine {
 
-// A room of 20 by 20 around the origin. The mesh begins 0.5 from its edges.
+// A room of 20 by 20 around the origin. The navigation mesh starts 0.5 from its edges.
 class NavigationTest : public LoopTest {
  protected:
   NavigationTest() { place({20, 1, 20}, {}, 0).ground = true; }
 
-  // Volumes that are placed after this need surface->update().
+  // Call surface->update() for volumes that are added later.
   void build() { surface = &SceneObject::create("surface").add<NavSurface>(); }
 
   static NavVolume& place(Vec3 size, Vec3 at, int area) {

@@ -5,7 +5,7 @@
 
 namespace engine {
 
-// Writes down its contacts: "+wall" for an enter, "=wall" for a stay, "-wall" for an exit.
+// Records its contacts: "+wall" for enter, "=wall" for stay and "-wall" for exit.
 struct ContactDiary : Component {
   std::string heard;
   std::function<void(Collider&)> afterEnter = [](Collider&) {};
@@ -20,7 +20,7 @@ struct ContactDiary : Component {
 
 class PhysicsTest : public LoopTest {
  protected:
-  // Layers that the game doesn't use. Movers touch movers and walls; nothing touches the third.
+  // Layers that the game doesn't use. Movers touch movers and walls. Nothing touches the third layer.
   static constexpr int movers = 28, walls = 29, elsewhere = 30;
   static inline const LayerRule rule{1u << movers, 1u << movers | 1u << walls};
 
@@ -33,7 +33,7 @@ class PhysicsTest : public LoopTest {
   static BoxCollider& wall(std::string name, Vec3 position) {
     return place(std::move(name), walls, position).add<BoxCollider>();
   }
-  // A kinematic body with a sphere of radius 0.5 and a diary.
+  // Creates a kinematic body with a sphere of radius 0.5 and a ContactDiary.
   static SphereCollider& ball(std::string name, Vec3 position) {
     SceneObject& object = place(std::move(name), movers, position);
     object.add<Body>();

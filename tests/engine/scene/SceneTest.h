@@ -4,13 +4,13 @@
 
 namespace engine {
 
-// Writes down what it is called for, as "object event", and does what a test asks for at that moment.
+// Records the calls that it gets as "object event", and performs the test's actions during these calls.
 struct Witness : Component {
   using Reaction = std::function<void(Witness&)>;
 
   static inline std::vector<std::string> heard;
   std::map<std::string, Reaction> on;
-  std::string label;  // tells several on one object apart
+  std::string label;  // Distinguishes several witnesses on the same object.
 
   void hear(const std::string& event) {
     heard.push_back(object().name() + label + " " + event);
@@ -22,7 +22,7 @@ struct Witness : Component {
   void onDestroyed() override { hear("destroyed"); }
 };
 
-// A witness that the frame calls.
+// A witness that is also called in each frame.
 struct Walker : Witness {
   void onStart() override { hear("start"); }
   void onFixedStep() override { hear("fixed"); }
@@ -34,7 +34,8 @@ class SceneTest : public LoopTest {
  protected:
   using Heard = std::vector<std::string>;
   SceneTest() { Witness::heard.clear(); }
-  static Heard heard() { return std::exchange(Witness::heard, {}); }  // since the last question
+  // Returns the calls since the last call of this function.
+  static Heard heard() { return std::exchange(Witness::heard, {}); }
 };
 
 }  // namespace engine

@@ -4,16 +4,16 @@
 
 namespace engine {
 
-// A value that knows which of its kind live, and that can fail wherever a value can: when it is made or
-// copied.
+// A value that counts its instances, and that can fail wherever a value can: when it is created or copied.
 class Probe {
  public:
   struct Fault {};
 
-  // For the code under test: how many places could fail, which one does (none: -1), and what went wrong.
+  // For the tested code: the number of places that can fail, the one that does (-1 for none), and the number
+  // of mistakes.
   static inline int places = 0;
   static inline int faultAt = -1;
-  static inline int mistakes = 0;  // uses of a value that doesn't live
+  static inline int mistakes = 0;  // Uses of a value that doesn't exist any more.
   static std::size_t living() { return all().size(); }
 
   explicit(false) Probe(int number) : number_(number) { begin(); }

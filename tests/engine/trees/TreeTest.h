@@ -7,15 +7,15 @@
 
 namespace engine {
 
-// Base of the tests of trees. Their files can use the tasks of TreeTest.cpp:
-//   {"Do": {"name": "a", "ticks": 2, "fails": true}}   finishes in its second tick; 0 ticks: never
+// Base of tests for behaviour trees. Their files can use the tasks of TreeTest.cpp:
+//   {"Do": {"name": "a", "ticks": 2, "fails": true}}   finishes in its second tick, or never with 0 ticks
 //   {"Is": {"name": "c", "holds": "=Flag"}}            a conditional
 //   {"Add": {"to": "=Count", "amount": 2}}
-// The first two write "a(" into the diary when they start and "a)" when they end.
+// The first two add "a(" to the diary when they start and "a)" when they end.
 class TreeTest : public AssetTest {
  public:
   static inline std::string diary;
-  static inline bool notesWholeTree = false;  // Awake, pause and completion go into the diary too.
+  static inline bool notesWholeTree = false;  // Also adds awake, pause and completion to the diary.
   static inline std::function<void(const std::string& entry)> onEntry;
 
  protected:
@@ -33,7 +33,7 @@ class TreeTest : public AssetTest {
   BehaviorTree& load(const std::string& name) {
     return *files.emplace_back(AssetReader().read(name + ".json")).get<BehaviorTree>();
   }
-  // Starts a tree that has the flags A and B.
+  // Starts a tree with the flags A and B.
   void run(const std::string& root, const std::string& variables = R"("A": "Bool", "B": "Bool")") {
     writeTree("Tree", root, variables);
     runner = &SceneObject::create("fighter").add<TreeRunner>();

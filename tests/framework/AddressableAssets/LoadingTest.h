@@ -5,7 +5,7 @@
 
 namespace Aldoran::AddressableAssets {
 
-// Answers when the test says so, and keeps a list of what it was told.
+// Answers when the test decides, and records its calls.
 class TestDownloadController : public Tracked, public IDownloadController {
  public:
   void RequestAuthorization(const std::shared_ptr<IDownloadRequest>& request) override {
@@ -35,7 +35,8 @@ class TestSceneController : public Tracked, public ISceneController {
   bool hasOther = true;
 };
 
-// An asset folder with two sounds, of which Rain has to be downloaded, and a scene.
+// Base of tests with an asset folder that contains two sounds and a scene. The sound "Rain" has to be
+// downloaded.
 class LoadingTest : public AssetTest {
  protected:
   LoadingTest() {

@@ -6,7 +6,7 @@
 
 namespace Aldoran::Localization {
 
-// Base of tests with a provider as the container makes it, and texts of their own: some English ones, and French
+// Base of tests with a localisation provider from the container. Its texts are some English ones, and French
 // ones for two countries.
 class LocalizationTest : public AssetTest {
  protected:

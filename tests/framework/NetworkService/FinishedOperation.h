@@ -3,7 +3,7 @@
 
 namespace Aldoran::Network {
 
-// A transport operation that has ended as the test says.
+// A completed transport operation with a result from the test.
 class FinishedOperation : public IRequestOperation {
  public:
   bool isDone = true;

@@ -9,8 +9,8 @@
 
 namespace Aldoran::Vantor {
 
-// Base of tests of how the backend's clients take its answers: they are those that the test gives. For a
-// backend with answers of its own there is BackendTest.
+// Base of tests for the backend's clients, with answers from the test. To get real answers from a local
+// backend, use BackendTest.
 class VantorTest : public engine::AssetTest {
  protected:
   VantorTest() {
@@ -20,7 +20,7 @@ class VantorTest : public engine::AssetTest {
     Boot::Booter::Run(BootStep::PreBoot);
   }
 
-  // From now on; without an answer it is a 404.
+  // Answers all further requests to that path. Paths without an answer return 404.
   void Answer(const std::string& path, engine::ServerAnswer answer) {
     const std::lock_guard lock(_mutex);
     _answers[path] = std::move(answer);

@@ -8,7 +8,7 @@
 
 namespace Tessarin {
 
-// A fight that is seen through the game's own cameras.
+// Base of tests for the game's cameras in a fight.
 class RoomCamerasTest : public FightTest {
  protected:
   template <class T>

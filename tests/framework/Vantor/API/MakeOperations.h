@@ -3,7 +3,7 @@
 
 namespace Aldoran::Vantor::API {
 
-// A new request to every operation of the backend: to those below "/management", and to all others.
+// Creates a request for each operation of the backend: those below "/management", and all others.
 using Operations = std::vector<std::unique_ptr<Network::RequestDefinition>>;
 Operations ManagementOperations();
 Operations PlayerOperations();

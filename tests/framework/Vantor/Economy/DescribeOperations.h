@@ -3,7 +3,7 @@
 
 namespace Aldoran::Vantor::Economy {
 
-// A line for each.
+// Returns one line for each operation.
 template <std::derived_from<Operation> T>
 std::string Describe(const std::vector<T>& operations) {
   std::string text;

@@ -6,8 +6,8 @@ namespace Aldoran::Vantor::Inventory {
 
 using namespace engine;
 
-// Base of tests with a catalogue of their own and a player at the local backend, who has what the catalogue gives
-// at the beginning, and 100 gold.
+// Base of tests with their own catalogue and a player on the local backend. The player has 100 gold and the
+// items that the catalogue gives to new players.
 class InventoryTest : public ContentTest {
  protected:
   explicit InventoryTest(const std::string& catalogue, backend::BackendSettings settings = {})

@@ -5,7 +5,7 @@
 
 namespace Aldoran::Vantor::Wallet {
 
-// Base of tests with a player at the local backend, who has some currencies.
+// Base of tests with a player on the local backend who has some currencies.
 class WalletTest : public engine::ContentTest {
  protected:
   WalletTest()
