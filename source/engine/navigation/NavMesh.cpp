@@ -253,7 +253,7 @@ Vec3 NavMesh::slidePast(Vec3 from, Vec3 to, std::uint32_t areaMask) const {
 // turns away as little as it can.
 std::optional<Vec3> NavMesh::wayPast(const Place& start, Vec3 direction) const {
   constexpr float sight = 0.6f, tolerance = 0.12f;
-  for (float turn = 0; turn <= 75; turn += 15)
+  for (float turn = 0; turn <= 60; turn += 15)
     for (const float side : {turn, -turn}) {
       const Vec3 goal = start.position + Quaternion::about(Vec3::up, side) * direction * sight;
       const Vec3 end = slideFrom(start, goal);
