@@ -82,6 +82,12 @@ const BossFightPointsData* BossFightController::TryGetPointsData(std::int32_t lo
   return found == _pointsDatasByLoopCount.end() ? nullptr : &found->second;
 }
 
+const BossFightPointsData& BossFightController::GetPoints() const {
+  static const BossFightPointsData none;
+  const BossFightPointsData* points = TryGetPointsData(_loopCount);
+  return points ? *points : none;
+}
+
 std::optional<std::int32_t> BossFightController::GetLoopDuration(std::int32_t loopCount) const {
   return BossFightData ? Tessarin::GetLoopDuration(*BossFightData, loopCount) : std::nullopt;
 }
@@ -116,16 +122,15 @@ void BossFightController::HandleAreaExited(BossFightArea* newArea) {
 
 void BossFightController::StartLoop() {
   using enum BossFightEvent::Type;
-  const BossFightPointsData* points = TryGetPointsData(_loopCount);
   const bool isResumed = Timer->IsInitialized();
   if (isResumed) {
     Timer->Resume();
   } else {
     const std::optional<std::int32_t> duration = GetLoopDuration(_loopCount);
-    if (!points || !duration) return;
-    Timer->Begin(static_cast<float>(*duration), points->PointsPerRemainingSecondAtLoopEnd);
+    if (!duration) return;
+    Timer->Begin(static_cast<float>(*duration), GetPoints().PointsPerRemainingSecondAtLoopEnd);
   }
-  if (points) OnBossFightEventAdded(DescribeLoop(isResumed ? LoopResumed : LoopStarted, *points));
+  OnBossFightEventAdded(DescribeLoop(isResumed ? LoopResumed : LoopStarted));
 }
 
 void BossFightController::PauseLoop() {
@@ -133,8 +138,7 @@ void BossFightController::PauseLoop() {
   _hero->GetMovementBehaviour()->StopMovement();
   stopRoutines();
   startRoutine(HoldHero());
-  if (const BossFightPointsData* points = TryGetPointsData(_loopCount))
-    OnBossFightEventAdded(DescribeLoop(BossFightEvent::Type::LoopPaused, *points));
+  OnBossFightEventAdded(DescribeLoop(BossFightEvent::Type::LoopPaused));
 }
 
 // Lets the boss leave first.
@@ -147,16 +151,13 @@ Steps BossFightController::HoldHero() {
 }
 
 void BossFightController::CompleteLoop() {
-  const BossFightPointsData* points = TryGetPointsData(_loopCount);
-  if (points) _isHeroVictorious = _loopCount + 1 >= BossFightData->numLoops;
+  _isHeroVictorious = BossFightData && _loopCount + 1 >= BossFightData->numLoops;
   // The mission's objective asks then whether this was the last one.
   for (const Ref<Encounter>& encounter : _encounters) encounter->Reset(/*shouldKillSpawns=*/false);
-  if (points) {
-    BossFightEvent completion = DescribeLoop(BossFightEvent::Type::LoopCompleted, *points);
-    completion.IsHeroVictorious = _isHeroVictorious;
-    // Only whole seconds count, as in the ranking.
-    Award(points->PointsPerRemainingSecondAtLoopEnd * std::floor(Timer->GetTimeRemaining()), completion);
-  }
+  BossFightEvent completion = DescribeLoop(BossFightEvent::Type::LoopCompleted);
+  completion.IsHeroVictorious = _isHeroVictorious;
+  // Only whole seconds count, as in the ranking.
+  Award(GetPoints().PointsPerRemainingSecondAtLoopEnd * std::floor(Timer->GetTimeRemaining()), completion);
   _hero->ResetEndurance();
   _hero->GetCharacterData()->SetCurrentAbilityPoints(
       static_cast<float>(ActionModeGameConstants::GetMaxAbilityPoints()));
@@ -173,10 +174,9 @@ BossFightEvent BossFightController::DescribeNow(BossFightEvent::Type type) const
           .TotalPoints = _totalPoints};
 }
 
-BossFightEvent BossFightController::DescribeLoop(BossFightEvent::Type type,
-                                                 const BossFightPointsData& points) const {
+BossFightEvent BossFightController::DescribeLoop(BossFightEvent::Type type) const {
   BossFightEvent description = DescribeNow(type);
-  description.DamagePointsMultiplier = points.DamagePointsMultiplier;
+  description.DamagePointsMultiplier = GetPoints().DamagePointsMultiplier;
   return description;
 }
 
@@ -195,7 +195,7 @@ void BossFightController::HandleBossEffectApplied(const EffectDataPtr& effect, b
   const Ref<ActionModeCharacterData>& source = effect->Result.SourceCharacterData;
   const bool isFromCompanion = source && dynamic_cast<const Companion*>(source->Character.get());
 
-  BossFightEvent hit = DescribeLoop(isFromCompanion ? CompanionDamage : HeroDamage, *points);
+  BossFightEvent hit = DescribeLoop(isFromCompanion ? CompanionDamage : HeroDamage);
   hit.Damage = effect->Result.DamageDealt;
   hit.PointsPerDamage = isFromCompanion ? points->PointsPerCompanionDamage : points->PointsPerHeroDamage;
   Award(hit.PointsPerDamage * hit.Damage, hit);

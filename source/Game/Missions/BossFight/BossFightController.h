@@ -35,8 +35,7 @@ struct BossFightControllerFields {
 // areas report the rest. The mission starts the evacuation after the last loop, or when the timer has run
 // out.
 //
-// A loop without points data has no timer, gives no points, raises no events of a loop, and can't win the
-// fight.
+// A loop without points data gives no points, but counts for the victory like any other.
 class BossFightController : public BridgedComponent, BossFightControllerFields {
  public:
   using PointsByLoop = std::map<std::int32_t, BossFightPointsData>;
@@ -86,8 +85,9 @@ class BossFightController : public BridgedComponent, BossFightControllerFields {
   void PauseLoop();
   void CompleteLoop();
   Steps HoldHero();
+  const BossFightPointsData& GetPoints() const;  // Of this loop.
   BossFightEvent DescribeNow(BossFightEvent::Type type) const;
-  BossFightEvent DescribeLoop(BossFightEvent::Type type, const BossFightPointsData& points) const;
+  BossFightEvent DescribeLoop(BossFightEvent::Type type) const;
   void Award(float points, BossFightEvent occasion);
 
   void HandleBossEffectApplied(const EffectDataPtr& effect, bool);

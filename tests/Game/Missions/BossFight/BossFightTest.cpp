@@ -214,19 +214,19 @@ TEST_F(BossFightTest, APauseSendsTheCompanionsAwayAndHoldsTheHero) {
   EXPECT_TRUE(agent.enabled());
 }
 
-TEST_F(BossFightTest, ALoopWithoutPointsDataHasNoTimerAndNoEvents) {
+TEST_F(BossFightTest, AFightForNoPointsCanBeWon) {
   Open();
   fight->SetupBossFightPointsDatas({}, 0);
   rules.numLoops = 1;
   BeginWithoutTree();
-  EXPECT_FALSE(fight->Timer->IsInitialized());
+  EXPECT_TRUE(fight->Timer->IsInitialized());
   Apply(Damage(25), *boss, hero.get());
   fight->ActiveArea->EndFight();
   fight->GetClosestArea({0, 7})->Exit();
-  EXPECT_EQ(events.size(), 1U) << "only that the fight is ready";
-  EXPECT_EQ(fight->GetLoopCount(), 1);
+  EXPECT_EQ(events.back().EventType, LoopCompleted);
+  EXPECT_TRUE(events.back().IsHeroVictorious);
+  EXPECT_EQ(events.back().TotalPoints, 0);
   EXPECT_EQ(fight->object().findBelow<Encounter>()->GetStatus(), EncounterStatus::Completed);
-  EXPECT_FALSE(fight->IsHeroVictorious());
 }
 
 // Its zone lies beyond the bars, so that nobody is shut out who hesitates.
