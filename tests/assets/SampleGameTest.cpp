@@ -98,25 +98,6 @@ TEST_F(SampleGameTest, WhoWinsWhatHeCanReachCanAffordWhatComesNext) {
   for (const auto& [id, mastery] : end.progress.data.masteries) EXPECT_GT(mastery.level, 1) << id.view();
 }
 
-TEST_F(SampleGameTest, WhoLosesWithExperienceToSpendIsToldSo) {
-  const auto isTipGiven = [&](std::string_view id) {
-    bool isGiven = false;
-    server->withPlayer(userId, [&](Player& player) {
-      for (const Tooltip& tip : player.content.Tooltips)
-        isGiven |= tip.id == id && player.meets(tip.requirements);
-    });
-    return isGiven;
-  };
-  const std::vector<Stage> stages = story();
-  for (std::size_t i = 0; i < 2; ++i) win(stages[i].mission.identifier, lineUp(stages[i]));
-  EXPECT_TRUE(isTipGiven("Tip_Hero_Level"));
-  EXPECT_TRUE(isTipGiven("Tip_Creature_Level"));
-  server->withPlayer(userId, [](Player& player) {
-    player.changeBalance("HandlerXP", -*player.GetSynchedBalance("HandlerXP"));
-  });
-  EXPECT_FALSE(isTipGiven("Tip_Hero_Level"));
-}
-
 // The currencies in all lists of a document that stand under a key such as "rewards" or "costs".
 void collectCurrencies(const Json& value, std::string_view key, std::set<Text>& costs,
                        std::set<Text>& gains) {

@@ -152,7 +152,8 @@ void MissionControls::BindWavesWidget() {
           if (waves.Status != EncounterStatus::Initialized) _metWaves[id] = waves.CurrentWave;
           int currentWave = 0;
           for (const auto& [met, count] : _metWaves) currentWave += count;
-          widget->UpdateWidget({currentWave, totalWaves, waves.Status});
+          _mission.MissionWaves = {currentWave, totalWaves, waves.Status};
+          widget->UpdateWidget(*_mission.MissionWaves);
           if (isObjective) _mission.LastMultiWavesEncounterData = waves;
         });
   }

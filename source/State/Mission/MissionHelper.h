@@ -60,8 +60,9 @@ class MissionHelper final : public Service {
   const SessionServices& GetServices() const { return _stateMachine->GetServices(); }
 
   // ---- The attempt
-  Text UniqueMissionId;  // The backend's id for analytics. Empty until its answer has arrived.
-  std::optional<MultiWavesEncounterData> LastMultiWavesEncounterData;  // Shown among the results.
+  Text UniqueMissionId;  // The backend's, for analytics. Empty until its record of the attempt has come.
+  // Of the objective and of the whole mission, for the results.
+  std::optional<MultiWavesEncounterData> LastMultiWavesEncounterData, MissionWaves;
 
   const CharacterSplinteredState& GetSelectedHero() const { return _launch.Hero; }
   const LevelAndXp& GetStartMissionValues() const { return _startMissionValues; }

@@ -8,6 +8,7 @@
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rewards/RewardsUtils.h"
 #include "Data/Rules/ContentChoice.h"
+#include "Data/Rules/LostFight.h"
 #include "Data/Rules/MissionOutcome.h"
 #include "Data/Rules/RequirementsUtils.h"
 #include "Data/Store/StoreOfferDataController.h"
@@ -61,14 +62,15 @@ void EndMissionView::PrepareOpening(const Args& args) {
   TessarinView::PrepareOpening(args);
   const Parameters& parameters = args.Read<Parameters>();
   _data = parameters.Data;
+  const bool isWon = _data.IsMissionSuccessful;
   if (IsWaveMission() && EarnsVictoryRewards(_data.WavesEncounterData->CurrentWave))
     _data.IsMissionSuccessful = !_data.IsMissionAbandoned;
   RewardsUtils::FillVIPPerkSources(_vipPerkSources, _data.Mission->identifier,
                                    GetGameDefinitionDataController()->GetGameContent());
-  TakeRewards(parameters.SkipMissionRewards);
+  TakeRewards(parameters.SkipMissionRewards, isWon);
 }
 
-void EndMissionView::TakeRewards(const List<Reward>& skipMissionRewards) {
+void EndMissionView::TakeRewards(const List<Reward>& skipMissionRewards, bool isWon) {
   _rewards = noItems;
   if (_data.IsMissionAbandoned) return;
   const VantorGameDefinitionDataController& definitions = *GetGameDefinitionDataController();
@@ -83,6 +85,7 @@ void EndMissionView::TakeRewards(const List<Reward>& skipMissionRewards) {
                  GetUserDataController()->GetCurrentMissionDataController().GetMissionInfo()) {
     List<Reward>& ofMission =
         _data.IsMissionSuccessful ? mission->missionRewards : mission->missionFailedRewards;
+    if (_data.IsMissionSuccessful && !isWon) RemoveRewardsOfFirstVictory(ofMission, *_data.Mission);
     _rewards = ofMission;
     if (_data.IsMissionSuccessful) GetRewardController()->GetCollectedRewards(_rewards);
     raise();
@@ -168,10 +171,10 @@ void EndMissionView::ShowObjectives() {
 
 void EndMissionView::ShowFailureTip() {
   const GameContent& content = GetGameDefinitionDataController()->GetGameContent();
+  const LostFight fight(_data.MissionStats, *_data.Difficulty, *GetUserDataController(), content);
   const Tooltip* tip =
-      ChooseTooltip(content.Tooltips, *_data.Mission, [&](const List<Requirement>& requirements) {
-        return RequirementsUtils::Evaluate(requirements, *GetUserDataController(), content);
-      });
+      ChooseTooltip(content.Tooltips, *_data.Mission,
+                    [&](const List<Requirement>& requirements) { return fight.Meets(requirements); });
   if (!tip) return;
   _missionFailedTooltipText->setText(GetLocalizationProvider()->GetText(tip->localizationId));
   _missionFailedTooltipObject->setActive(true);
@@ -201,11 +204,10 @@ void EndMissionView::ShowOutcome() {
 void EndMissionView::ShowWaves() {
   _waveWidget->object().setActive(_data.IsMissionSuccessful && IsWaveMission());
   if (!_waveWidget->object().activeSelf()) return;
-  MultiWavesEncounterData cleared = *_data.WavesEncounterData;
-  if (cleared.Status != EncounterStatus::Completed) {  // He was still fighting the last one.
-    cleared.Status = EncounterStatus::Completed;
+  MultiWavesEncounterData cleared = _data.MissionWaves.value_or(*_data.WavesEncounterData);
+  cleared.Status = EncounterStatus::Completed;
+  if (_data.WavesEncounterData->Status != EncounterStatus::Completed)  // He was still fighting the last one.
     --cleared.CurrentWave;
-  }
   _waveWidget->Initialize(GetSessionSpritesContainer(), GetLocalizationProvider());
   _waveWidget->SetFactionSprite(_data.MissionTag);
   _waveWidget->UpdateWidget(cleared, true);

@@ -44,7 +44,9 @@ struct EndMissionViewData {
   const DataModels::BossFight* BossFightDefinitionData = nullptr;
   std::shared_ptr<const BossFightPointsAggregator> BossFightPoints;
   Tessarin::MissionStats MissionStats;
-  std::optional<MultiWavesEncounterData> WavesEncounterData;  // Set for a mission with several waves.
+  // Set for a mission in which he has to hold out for several waves. Its other fights may have waves, too: the second
+  // counts them all, as he has done while he fought.
+  std::optional<MultiWavesEncounterData> WavesEncounterData, MissionWaves;
   FactionTag MissionTag = FactionTag::None;
 };
 
@@ -119,7 +121,7 @@ class EndMissionView final : public TessarinView,
   bool IsBossFightMission() const { return _data.BossFightDefinitionData && _data.BossFightPoints; }
   bool IsWaveMission() const { return _data.WavesEncounterData.has_value(); }
 
-  void TakeRewards(const List<Reward>& skipMissionRewards);
+  void TakeRewards(const List<Reward>& skipMissionRewards, bool isWon);
   void ShowVIPBanner();
   void ShowRescuedDino();
   void ShowRewards();

@@ -131,6 +131,7 @@ void finishMission(const MissionFinishedRequest& asked, Player& player) {
 
   const bool earnsAll = isVictory || EarnsVictoryRewards(told.reachedWave.value_or(0));
   List<Reward> rewards = earnsAll ? run.info.missionRewards : run.info.missionFailedRewards;
+  if (earnsAll && !isVictory) RemoveRewardsOfFirstVictory(rewards, stage.mission);
   if (earnsAll || stage.difficulty.shouldGiveCollectedRewardsOnFail)
     append(rewards, findCollected(run.info, told.collectedRewardIds));
   grantForMission(player, stage, std::move(rewards), isVictory);

@@ -2,6 +2,7 @@
 #include "Data/Player/CurrentMissionDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rewards/RewardController.h"
+#include "Data/Rules/UserDataUtils.h"
 #include "Game/AI/AICharacter.h"
 #include "Game/AI/Behaviours/MovementBehaviour.h"
 #include "Game/Characters/Hero.h"
@@ -341,18 +342,22 @@ TEST_F(MissionRoadTest, WhoeverFallsInTheSecondWaveGetsWhatHisResultsList) {
   logIn();
   ASSERT_TRUE(play("Mission_Harbour_02"));
   mission().LastMultiWavesEncounterData = {2, 3, EncounterStatus::Started};
-  const auto coins = [] {
-    return services().userDataController->GetWallet().GetCurrency("SC")->GetBalance().GetForeseen().value();
+  const auto balance = [](std::string_view currency) {
+    return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), currency);
   };
-  const auto coinsBefore = coins();
+  const auto coinsBefore = balance("SC"), samplesBefore = balance("DNA_Ankylosaur");
   hero().Kill();
   ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
-  int listed = 0;
-  for (const Reward& reward : services().sessionUI->FindView<EndMissionView>()->GetRewards())
-    if (reward.id == "SC") listed += reward.amount;
-  EXPECT_GE(listed, 200);
+  int coins = 0, samples = 0;
+  for (const Reward& reward : services().sessionUI->FindView<EndMissionView>()->GetRewards()) {
+    if (reward.id == "SC") coins += reward.amount;
+    if (reward.id == "DNA_Ankylosaur") samples += reward.amount;
+  }
+  EXPECT_GE(coins, 200);
+  EXPECT_LT(samples, 40) << "the first victory brings them";
   returnToTheWorldMap(/*asWinner=*/false);
-  EXPECT_EQ(coins() - coinsBefore, listed);
+  EXPECT_EQ(balance("SC") - coinsBefore, coins);
+  EXPECT_EQ(balance("DNA_Ankylosaur") - samplesBefore, samples);
 }
 
 TEST_F(MissionRoadTest, AMissionThatCantBeLoadedLeadsBackToTheWorldMap) {

@@ -70,6 +70,31 @@ TEST_F(EndMissionViewTest, AVictoryShowsAllThatWasWonAndReleasesItAtTheEnd) {
   EXPECT_FALSE(view.IsOpen());
 }
 
+// Mission_Marsh_01 is one against trappers, whom raptors fit.
+TEST_F(EndMissionViewTest, TheTipNamesWhatWouldHaveHelpedThisTeam) {
+  session.Receive(R"("updatedData": {"characters": [
+    {"objectId": "a", "version": 1, "data": {"definitionId": "Hero_Mara", "level": 5, "rank": 1}},
+    {"objectId": "b", "version": 1, "data": {"definitionId": "Dino_Raptor", "level": 5, "rank": 1}},
+    {"objectId": "c", "version": 1, "data": {"definitionId": "Dino_Dimetrodon", "level": 5, "rank": 1}}]})");
+  const auto lose = [this](const char* companion, int summons) {
+    EndMissionViewData data = Mission(false);
+    data.MissionStats.heroes = {{.id = "Hero_Mara"}};
+    data.MissionStats.companions = {{.id = companion, .summonCount = summons}};
+    Show(data);
+  };
+  lose("Dino_Raptor", 0);
+  EXPECT_TRUE(shows("tip_call"));
+  press("btn_Continue");
+  for (int time = 0; time < 5; ++time) {
+    lose("Dino_Raptor", 1);
+    EXPECT_FALSE(shows("tip_trappers") || shows("tip_hero_level"));
+    press("btn_Continue");
+  }
+  lose("Dino_Dimetrodon", 1);
+  EXPECT_TRUE(shows("tip_trappers"));
+  press("btn_Continue");
+}
+
 TEST_F(EndMissionViewTest, AfterAVictoryTheCratesAreOpenedFirst) {
   Play({{{"SC", 7, "currency"}}, InCrate("GachaKey", 1, "first"), InCrate("HC", 5, "first")});
   Show(Mission());

@@ -1,0 +1,54 @@
+#include "Data/Rules/LostFight.h"
+
+#include "Data/Player/UserDataController.h"
+#include "Data/Rules/RequirementsUtils.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "GameData/GameContent.h"
+#include "Utilities/Constants/Characters.h"
+#include "engine/text/Parse.h"
+
+namespace Tessarin {
+
+bool LostFight::Meets(List<Requirement> requirements) const {
+  for (Requirement& each : requirements)
+    if (const auto answer = TryAnswer(each)) each.type = *answer ? "AlwaysTrue" : "AlwaysFalse";
+  return RequirementsUtils::Evaluate(requirements, _player, _content);
+}
+
+std::optional<bool> LostFight::TryAnswer(const Requirement& requirement) const {
+  const std::string_view type = requirement.type;
+  if (!type.starts_with("Team")) return std::nullopt;
+  const auto can = [this](const auto& member) { return CanLevelUp(member.id); };
+  const List<HeroMissionStats>& heroes = _stats.heroes;
+  const List<CompanionMissionStats>& companions = _stats.companions;
+  if (type == "TeamNotCalled")
+    return !companions.empty() &&
+           std::ranges::all_of(companions, [](const auto& each) { return each.summonCount == 0; });
+  const Text& value = requirement.values[0];
+  if (type == "TeamCanLevelUp")
+    return value == Constants::CharacterTypes::kHero ? std::ranges::any_of(heroes, can)
+                                                     : std::ranges::any_of(companions, can);
+  if (type == "TeamLacks")
+    return std::ranges::none_of(heroes, [&](const HeroMissionStats& each) { return each.id == value; }) &&
+           std::ranges::none_of(companions, [&](const CompanionMissionStats& each) {
+             const CompanionData* companion = _content.Companions.find("Comp_" + each.id);
+             return companion && companion->synergy == value;
+           });
+  if (type == "TeamIsEarly")
+    return std::ranges::any_of(heroes, [&](const HeroMissionStats& each) {
+      const CharacterSplinteredState* hero = _player.GetOwnedCharacters().find(each.id);
+      return hero && hero->data.level + parseInt(value).value_or(0) <= _difficulty.playerProgressionLevel;
+    });
+  return std::nullopt;
+}
+
+bool LostFight::CanLevelUp(const Text& characterId) const {
+  const CharacterSplinteredState* state = _player.GetOwnedCharacters().find(characterId);
+  const Character* definition = _content.Characters.find(characterId);
+  if (!state || !definition || UserDataUtils::IsAtCurrentMaxLevel(*definition, *state, _content))
+    return false;
+  return UserDataUtils::CanAfford(
+      UserDataUtils::GetLevelUpCosts(*definition, *state, _content, state->data.level), _player);
+}
+
+}  // namespace Tessarin

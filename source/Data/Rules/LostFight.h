@@ -1,0 +1,41 @@
+#pragma once
+#include "Data/Models/MissionStats.h"
+#include "GameData/Requirements.h"
+
+namespace DataModels {
+struct Character;
+struct GameContent;
+struct MissionDifficulty;
+}  // namespace DataModels
+
+namespace Tessarin {
+
+class UserDataController;
+
+// A fight that the player has lost, so that a tip can name what would have helped him. Beside the types that
+// GameData/Requirements.h lists, the requirements of tips have these:
+//
+//   TeamCanLevelUp   type of character: one of them can have the next level at once
+//   TeamIsEarly      levels: the hero is that far below the level that the mission is made for
+//   TeamLacks        synergy, or a hero: no creature of the team has it, or somebody else led it
+//   TeamNotCalled    creatures were there, and none was called
+class LostFight {
+ public:
+  // It refers to all of them, and is meant to be asked at once.
+  LostFight(const MissionStats& stats, const MissionDifficulty& difficulty, const UserDataController& player,
+            const GameContent& content)
+      : _stats(stats), _difficulty(difficulty), _player(player), _content(content) {}
+
+  bool Meets(List<Requirement> requirements) const;
+
+ private:
+  std::optional<bool> TryAnswer(const Requirement& requirement) const;
+  bool CanLevelUp(const Text& characterId) const;
+
+  const MissionStats& _stats;
+  const MissionDifficulty& _difficulty;
+  const UserDataController& _player;
+  const GameContent& _content;
+};
+
+}  // namespace Tessarin
