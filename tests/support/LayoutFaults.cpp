@@ -12,7 +12,9 @@
 namespace engine {
 namespace {
 
-constexpr float smallestText = 20, smallestControl = 64;  // Canvas units.
+// Canvas units. A phone whose screen is 150 mm by 68 mm has 16 of them in a millimetre: a finger needs 7 mm, and
+// letters of 28 units are as large as those of a newspaper.
+constexpr float smallestText = 28, smallestControl = 76, finger = 112;
 
 bool isOnScreen(Vec2 point) {
   return Rect{0, 0, Canvas::pixelSize().x, Canvas::pixelSize().y}.contains(point);
@@ -81,7 +83,22 @@ const char* faultOfText(const ShownText& text, std::span<const ShownText> all) {
   return nullptr;
 }
 
-const char* faultOfControl(const Control& control, const Catchers& catchers) {
+// A small control also takes the touches beside it, unless something else is there.
+bool hasRoomForAFinger(SceneObject& control, const SceneObject& top) {
+  const Rectangle& rectangle = Rectangle::of(control);
+  const Vec2 middle = rectangle.rect().center(), size = rectangle.size();
+  const float far = 0.48f * finger;
+  for (const Vec2 way : {Vec2{-far, 0}, {far, 0}, {0, -far}, {0, far}}) {
+    if (2 * std::abs(way.x) < size.x && 2 * std::abs(way.y) < size.y) continue;
+    const Vec2 point = rectangle.toScreen(middle + way);
+    if (Viewport::cutsOff(control, point)) continue;
+    const std::vector<SceneObject*> hits = Pointers::hitTest(point);
+    if (hits.empty() || (isAtOrBelow(hits.front(), top) && !isAtOrBelow(hits.front(), control))) return false;
+  }
+  return true;
+}
+
+const char* faultOfControl(const Control& control, const Catchers& catchers, const SceneObject& top) {
   if (control.object().name() == "Background") return nullptr;
   const Rectangle& rectangle = Rectangle::of(control.object());
   if (rectangle.screenRect().width < 1) return nullptr;  // It is about to pop up.
@@ -100,6 +117,8 @@ const char* faultOfControl(const Control& control, const Catchers& catchers) {
     // Behind a curtain, controls wait until what is open closes again.
     return std::ranges::count(hits, "Curtain", &SceneObject::name) > 0 ? nullptr : "something covers it";
   }
+  if (std::min(rectangle.size().x, rectangle.size().y) < finger && !hasRoomForAFinger(control.object(), top))
+    return "a finger beside it touches something else";
   return nullptr;
 }
 
@@ -122,7 +141,7 @@ std::vector<std::string> layoutFaults(const SceneObject& top) {
   for (const ShownText& text : texts) note(*text.label, faultOfText(text, texts));
   const Catchers catchers(top);
   for (const Control* control : top.findAllBelow<Control>())
-    note(*control, faultOfControl(*control, catchers));
+    note(*control, faultOfControl(*control, catchers, top));
   for (const Picture* picture : top.findAllBelow<Picture>()) note(*picture, faultOfPicture(*picture));
   return faults;
 }

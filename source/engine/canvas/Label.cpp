@@ -7,6 +7,9 @@ template struct reflect::Class<engine::Label, engine::Graphic, engine::LabelFiel
 
 namespace engine {
 
+// On a phone. A text shrinks no further, and one that was authored smaller doesn't shrink at all.
+constexpr float smallestReadableSize = 28;
+
 void Label::setText(Text text) {
   const bool same = text.view() == text_.view();
   text_ = std::move(text);
@@ -36,8 +39,11 @@ float Label::preferredHeight(float width) const {
 const Label::Fit& Label::fit() const {
   const Vec2 room = rectangle().size();
   if (fit_ && fit_->room == room) return *fit_;
-  for (const float scale : {1.0f, 0.9f, 0.8f, 0.7f})
-    if (fit_.emplace(Fit{room, scale, layout().fits(room / scale)}).whole) break;
+  const float smallestScale = std::clamp(smallestReadableSize / fontSize_, 0.7f, 1.0f);
+  for (const float step : {1.0f, 0.9f, 0.8f, 0.7f}) {
+    const float scale = std::max(step, smallestScale);
+    if (fit_.emplace(Fit{room, scale, layout().fits(room / scale)}).whole || scale == smallestScale) break;
+  }
   return *fit_;
 }
 

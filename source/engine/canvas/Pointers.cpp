@@ -1,9 +1,12 @@
 #include "engine/canvas/Pointers.h"
 
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Control.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Listeners.h"
 #include "engine/canvas/Press.h"
+#include "engine/canvas/Rectangle.h"
+#include "engine/canvas/Viewport.h"
 
 namespace engine {
 namespace {
@@ -43,6 +46,48 @@ void deliverWheel() {
     tellListeners(nearestListening<WheelListener>(hits.front()), &WheelListener::onWheel, Input::wheel());
 }
 
+// A control that is smaller than a fingertip takes the touches close beside it, too.
+struct Nearby {
+  const Graphic* graphic = nullptr;
+  Vec2 nearestPoint;  // Inside the control.
+  float distance = 0;
+};
+
+std::optional<Nearby> controlBeside(const Graphic& graphic, Vec2 point) {
+  constexpr float fingertip = 112;  // 7 mm in canvas units, on a phone with a screen of 150 mm by 68 mm.
+  if (!graphic.activeAndEnabled() || !graphic.object().find<Control>() || !graphic.canvas())
+    return std::nullopt;
+  const Rect area = graphic.rectangle().screenRect();
+  const float reach = fingertip * graphic.canvas()->scaleFactor() / 2;
+  const Vec2 way = point - area.center();
+  const Vec2 half = area.size() / 2;
+  if (std::min(half.x, half.y) < 1 || std::abs(way.x) > std::max(half.x, reach) ||
+      std::abs(way.y) > std::max(half.y, reach))
+    return std::nullopt;
+  const Vec2 inside = half - Vec2{0.5f, 0.5f};
+  const Vec2 nearest =
+      area.center() + Vec2{std::clamp(way.x, -inside.x, inside.x), std::clamp(way.y, -inside.y, inside.y)};
+  if (!graphic.catches(nearest) || Viewport::cutsOff(graphic.object(), point)) return std::nullopt;
+  return Nearby{&graphic, nearest, distanceBetween(nearest, point)};
+}
+
+// Whether a touch on the object is meant for another listener beside the control, and not for one that it lies on.
+bool belongsToANeighbour(SceneObject& object, const Graphic& control) {
+  const SceneObject* listener = nearestListening<PressListener>(&object);
+  if (!listener) return false;
+  const auto* rectangle = listener->find<Rectangle>();
+  if (!rectangle) return false;
+  const Rect around = rectangle->screenRect(), area = control.rectangle().screenRect();
+  return !around.contains(area.min()) || !around.contains(area.max() - Vec2{1, 1});
+}
+
+bool isUncovered(const Nearby& nearby) {
+  const std::vector<Graphic*> graphics =
+      Canvas::graphicsAsDrawn([&](const Graphic& each) { return each.catches(nearby.nearestPoint); });
+  return !graphics.empty() && nearestListening<PressListener>(&graphics.back()->object()) ==
+                                  nearestListening<PressListener>(&nearby.graphic->object());
+}
+
 const LoopHook eachFrame(LoopPlace::PointerEvents, [] {
   endInterruptedPresses();
   for (const TouchChange& change : Input::touchChanges()) {
@@ -72,9 +117,18 @@ bool Pointers::isPressed(const SceneObject& object) {
 
 std::vector<SceneObject*> Pointers::hitTest(Vec2 point) {
   std::vector<SceneObject*> hits;
-  for (const Graphic* graphic :
-       Canvas::graphicsAsDrawn([&](const Graphic& each) { return each.catches(point); }))
-    hits.push_back(&graphic->object());
+  std::optional<Nearby> nearest;
+  for (const Graphic* graphic : Canvas::graphicsAsDrawn(
+           [&](const Graphic& each) { return each.catches(point) || controlBeside(each, point); })) {
+    if (graphic->catches(point)) {
+      hits.push_back(&graphic->object());
+      nearest.reset();  // Something lies over the place beside it.
+    } else if (hits.empty() || !belongsToANeighbour(*hits.back(), *graphic)) {
+      const std::optional<Nearby> nearby = controlBeside(*graphic, point);
+      if (!nearest || nearby->distance <= nearest->distance) nearest = nearby;
+    }
+  }
+  if (nearest && isUncovered(*nearest)) hits.push_back(&nearest->graphic->object());
   std::ranges::reverse(hits);
   return hits;
 }

@@ -61,7 +61,7 @@ class Pointers {
   // Whether a finger has pressed the object's PressListener and has not begun to drag.
   static bool isPressed(const SceneObject& object);
 
-  // Returns every object whose Graphic catches a touch at this point of the screen, the topmost first.
+  // What a touch at this point reaches, the topmost first. Small controls reach as far as a fingertip.
   static std::vector<SceneObject*> hitTest(Vec2 point);
 };
 

@@ -130,23 +130,38 @@ void RichText::closeLink(std::size_t place) {
   links_.push_back(std::move(*link));
 }
 
+static bool isLetter(char32_t code) { return code > 127 || std::isalpha(static_cast<int>(code)) != 0; }
+
+// "Ankylosaurus-DNA" may go on in the next line, "-5" and "3-4" may not.
+static bool isHyphen(std::span<const RichText::Character> characters, std::size_t place) {
+  return characters[place].code == '-' && place > 0 && place + 1 < characters.size() &&
+         isLetter(characters[place - 1].code) && isLetter(characters[place + 1].code);
+}
+
 std::vector<RichText::Line> RichText::lines(float width, std::span<const float> advances) const {
   std::vector<Line> found;
   if (characters_.empty()) return found;
   for (std::size_t first = 0; first <= characters_.size();) {
     std::size_t end = first;
-    std::optional<std::size_t> lastSpace;
+    std::optional<Line> beforeBreak;
+    std::size_t afterBreak = 0;
     bool full = false;
     for (float used = 0; end < characters_.size() && characters_[end].code != '\n'; ++end) {
-      if (characters_[end].code == ' ') lastSpace = end;
+      if (characters_[end].code == ' ') {
+        beforeBreak = {first, end - first};
+        afterBreak = end + 1;
+      }
       used += advances[end];
       full = used > width && end > first;
       if (full) break;
+      if (isHyphen(characters_, end)) {
+        afterBreak = end + 1;
+        beforeBreak = {first, afterBreak - first};
+      }
     }
-    if (full && lastSpace) end = *lastSpace;
-    found.push_back({first, end - first});
-    const bool breaksWord = full && !lastSpace;
-    first = breaksWord ? end : end + 1;
+    const bool breaksWord = full && !beforeBreak;
+    found.push_back(full && beforeBreak ? *beforeBreak : Line{first, end - first});
+    first = full && beforeBreak ? afterBreak : breaksWord ? end : end + 1;
   }
   return found;
 }

@@ -81,7 +81,9 @@ std::size_t TextLayout::countWithin(std::span<const Line> lines, float height) c
 
 bool TextLayout::fits(Vec2 room) const {
   const std::vector<Line> all = lines(room.x);
-  const auto breaksWord = [](Line line, Line next) { return line.first + line.count == next.first; };
+  const auto breaksWord = [this](Line line, Line next) {
+    return line.first + line.count == next.first && text_.characters()[next.first - 1].code != '-';
+  };
   return countWithin(all, room.y) == all.size() && std::ranges::adjacent_find(all, breaksWord) == all.end();
 }
 

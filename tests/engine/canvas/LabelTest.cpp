@@ -29,6 +29,8 @@ TEST(RichText, BreaksAtSpacesAndInsideWordsThatAreTooLong) {
       {"a bcdefghijklm", "a|bcdef|ghijk|lm|"},
       {"ab\n\nabcde\n", "ab||abcde||"},
       {"<b>ab</b> <u>cd</u>", "ab cd|"},
+      {"ab-cde a-b-cd", "ab-|cde|a-b-|cd|"},
+      {"ab 1-345 -67", "ab|1-345|-67|"},
   };
   for (const auto& [text, expected] : cases) {
     const RichText rich(text);
@@ -96,15 +98,21 @@ TEST_F(LabelTest, MeasuresWithTheRealFontAndItsTags) {
 
 TEST_F(LabelTest, ALongTextShrinksAndThenEndsInDots) {
   const std::string text = "Harbour Supply Crate";
-  const float width = showLabel({500, 24}, text).preferredWidth();
-  EXPECT_EQ(showLabel({width, 24}, text).shownSize(), 20);
+  const float width = showLabel({900, 60}, text).preferredWidth() / 20;
+  const auto showPart = [&](float fontSize, float part) -> const Label& {
+    Label& label = showLabel({width * fontSize * part, fontSize * 1.2f}, text);
+    label.setFontSize(fontSize);
+    return label;
+  };
+  EXPECT_EQ(showPart(50, 1.01f).shownSize(), 50);
+  EXPECT_EQ(showPart(50, 0.85f).shownSize(), 40);
+  EXPECT_TRUE(showPart(50, 0.85f).fits());
+  EXPECT_EQ(showPart(50, 0.5f).shownSize(), 35);
+  EXPECT_EQ(showPart(30, 0.95f).shownSize(), 28);
+  EXPECT_EQ(showPart(30, 0.5f).shownSize(), 28) << "nobody could read it on a phone";
+  EXPECT_EQ(showPart(20, 0.5f).shownSize(), 20);
 
-  const Label& shrunk = showLabel({width * 0.85f, 24}, text);
-  EXPECT_EQ(shrunk.shownSize(), 16);
-  EXPECT_TRUE(shrunk.fits());
-
-  const Label& cut = showLabel({width * 0.5f, 24}, text);
-  EXPECT_EQ(cut.shownSize(), 14);
+  const Label& cut = showPart(50, 0.5f);
   EXPECT_FALSE(cut.fits());
   EXPECT_LE(cut.glyphs().back().cell.max().x, cut.rectangle().rect().max().x);
   EXPECT_EQ(cut.glyphs().back().id, showLabel({500, 24}, "…").glyphs().back().id);

@@ -91,6 +91,22 @@ TEST_F(HitTest, WhatIsShownAndWhatCatches) {
   }
 }
 
+TEST_F(HitTest, ASmallControlIsAlsoTouchedBesideItUnlessSomethingElseIsThere) {
+  showShort(R"("/Card": {"Rectangle": {"size": [800, 600]}, "Picture": {}, "Button": {},
+      "/Small": {"Rectangle": {"size": [60, 60]}, "Picture": {}, "Button": {}},
+      "/Near": {"position": [80, 0], "Rectangle": {"size": [60, 60]}, "Picture": {}, "Button": {}},
+      "/Plate": {"position": [0, -60], "Rectangle": {"size": [60, 50]}, "Picture": {}}})");
+  EXPECT_EQ(hitsAt(middle + Vec2{-50, 0}), "Small Card");
+  EXPECT_EQ(hitsAt(middle + Vec2{-60, 0}), "Card");
+  EXPECT_EQ(hitsAt(middle + Vec2{36, 0}), "Small Card");
+  EXPECT_EQ(hitsAt(middle + Vec2{45, 0}), "Near Card");
+  EXPECT_EQ(hitsAt(middle + Vec2{52, 0}), "Near Card") << "the small one ends where another one is";
+  EXPECT_EQ(hitsAt(middle + Vec2{0, -50}), "Plate Card");
+  tapAt(middle + Vec2{0, 50});
+  object("Small").setActive(false);
+  EXPECT_EQ(hitsAt(middle + Vec2{-50, 0}), "Card");
+}
+
 class PointersTest : public CanvasTest {
  protected:
   PointersTest() {
