@@ -42,6 +42,21 @@ void ForEachKindOf(TAnswer& answer, const TFunction& function) {
   ForEachKind(answer.deletedData, function);
 }
 
+// The kinds of which the backend deletes some.
+template <class TFunction>
+void ForEachDeletableKind(const TFunction& function) {
+  using Data = TessarinRequestResponse::DataStructures;
+  function("generated", &Data::generatedMissions);
+  function("welcomeBack", &Data::welcomeBacks);
+  function("assignment", &Data::assignments);
+  function("message", &Data::messages);
+}
+
+template <class T>
+bool Contains(const List<T>& records, const T& record) {
+  return std::ranges::any_of(records, [id = IdOf(record)](const T& each) { return IdOf(each) == id; });
+}
+
 template <class T, class TFunction>
 void ForEachRecord(const List<T>& records, const TFunction& function) {
   for (const T& record : records) function(record);
@@ -77,6 +92,28 @@ void AnswerOrder::Add(const TessarinRequestResponse& answer) {
   constexpr std::size_t nothing = 0;
   ForEachKind(answer.deletedData, [&](std::string_view kind, const auto& records) {
     ForEachRecord(records, [&](const auto& record) { _lastTold[kind][IdOf(record)] = {_count, nothing}; });
+  });
+  UpdateHeld(answer);
+}
+
+void AnswerOrder::UpdateHeld(const TessarinRequestResponse& answer) {
+  ForEachDeletableKind([&](std::string_view, auto kind) {
+    const auto& updated = answer.updatedData.*kind;
+    const auto& deleted = answer.deletedData.*kind;
+    auto& held = _held.*kind;
+    DropIf(held, [&](const auto& record) { return Contains(updated, record) || Contains(deleted, record); });
+    for (const auto& record : updated) held.push_back(record);
+  });
+}
+
+void AnswerOrder::AddDeletions(TessarinRequestResponse& allData, std::int64_t sentAt) const {
+  ForEachDeletableKind([&](std::string_view name, auto kind) {
+    const auto& present = allData.updatedData.*kind;
+    auto& deleted = allData.deletedData.*kind;
+    if (!present.present()) return;
+    for (const auto& record : _held.*kind)
+      if (!Contains(present, record) && !Contains(deleted, record) && !FindNewer(name, IdOf(record), sentAt))
+        deleted.push_back(record);
   });
 }
 
@@ -115,6 +152,9 @@ void AnswerOrder::Renew(TessarinRequestResponse& answer, const TessarinRequestRe
   present.Add(fetched);
   ForEachKind(answer.deletedData, [&](std::string_view kind, auto& records) {
     DropIf(records, [&](const auto& record) { return present.FindNewer(kind, IdOf(record), 0) != nullptr; });
+  });
+  ForEachDeletableKind([&](std::string_view, auto kind) {
+    for (const auto& record : fetched.deletedData.*kind) (answer.deletedData.*kind).push_back(record);
   });
 
   const auto isTold = [](const auto& records) {

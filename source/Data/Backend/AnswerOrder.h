@@ -17,8 +17,11 @@ class AnswerOrder {
 
   bool HasNewer(const TessarinRequestResponse& answer, std::int64_t sentAt) const;
   void DropOvertaken(TessarinRequestResponse& answer, std::int64_t sentAt) const;
-  // Replaces the answer's records, or all data of the player, by what was fetched later. The rest of the
-  // answer, such as the rewards, stays.
+  // A deletion is told only once, and that answer may have been lost. What all of the player's data, as it was asked for
+  // then, doesn't name any more is deleted by it.
+  void AddDeletions(TessarinRequestResponse& allData, std::int64_t sentAt) const;
+  // Puts what was fetched later in the place of the answer's records, or of everything. What else the answer tells
+  // stays, as the rewards.
   static void Renew(TessarinRequestResponse& answer, const TessarinRequestResponse& fetched, bool everything);
 
  private:
@@ -27,11 +30,13 @@ class AnswerOrder {
     std::size_t Content = 0;  // A hash of the record's content.
   };
   const Told* FindNewer(std::string_view kind, const Text& id, std::int64_t sentAt) const;
+  void UpdateHeld(const TessarinRequestResponse& answer);
   template <class T>
   bool IsOvertaken(std::string_view kind, const T& record, std::int64_t sentAt) const;
 
   std::int64_t _count = 0;
-  Map<Map<Told>> _lastTold;  // By kind and id.
+  Map<Map<Told>> _lastTold;                       // By kind and id.
+  TessarinRequestResponse::DataStructures _held;  // Of the kinds that can be deleted.
 };
 
 }  // namespace Tessarin

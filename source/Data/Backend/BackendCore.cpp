@@ -82,42 +82,44 @@ std::int64_t BackendCore::GetAnswerCount() const {
 
 Task<> BackendCore::Apply(TessarinRequestResponse answer, std::int64_t sentAt) {
   if (!_userDataController) co_return;
-  const auto isOvertaken = [&] {
-    return _userDataController->GetServerDataDispatcher().GetAnswerOrder().HasNewer(answer, sentAt);
-  };
-  if (const bool wasInDoubt = _isInDoubt; wasInDoubt || isOvertaken()) {
-    const auto fetched = co_await FetchPlayerData(&RepeatQuietly);
-    if (!_userDataController) co_return;
-    if (fetched)
-      AnswerOrder::Renew(answer, *fetched, wasInDoubt);
-    else
-      _userDataController->GetServerDataDispatcher().GetAnswerOrder().DropOvertaken(answer, sentAt);
+  ServerDataDispatcher& data = _userDataController->GetServerDataDispatcher();
+  if (const bool wasInDoubt = _isInDoubt; wasInDoubt || data.GetAnswerOrder().HasNewer(answer, sentAt)) {
+    const auto useData = [&](const TessarinRequestResponse& fetched) {
+      AnswerOrder::Renew(answer, fetched, wasInDoubt);
+      data.ProcessServerResponse(answer);
+    };
+    if (co_await FetchPlayerData(&RepeatQuietly, useData) || !_userDataController) co_return;
+    data.GetAnswerOrder().DropOvertaken(answer, sentAt);
   }
-  _userDataController->GetServerDataDispatcher().ProcessServerResponse(answer);
+  data.ProcessServerResponse(answer);
 }
 
-Task<std::optional<TessarinRequestResponse>> BackendCore::FetchPlayerData(RetryDelegate retryDelegate) {
+Task<bool> BackendCore::FetchPlayerData(RetryDelegate retryDelegate, UseData useData) {
   constexpr int mostFetches = 3;
-  std::optional<TessarinRequestResponse> fetched;
-  for (int i = 0; i < mostFetches; ++i) {
+  for (int i = 1;; ++i) {
     const std::int64_t sentAt = GetAnswerCount();
     const auto request = _vantorCore->CreateRequest<FullDataRequest>();
-    if (!request || !_userDataController) co_return std::nullopt;
+    if (!request || !_userDataController) co_return false;
     co_await Send(request, retryDelegate);
     const TessarinRequestResponse* answer = request->GetSuccess();
     _isInDoubt = !answer;
-    if (!answer || !_userDataController) co_return std::nullopt;
-    fetched = *answer;
-    if (!_userDataController->GetServerDataDispatcher().GetAnswerOrder().HasNewer(*answer, sentAt)) break;
+    if (!answer || !_userDataController) co_return false;
+
+    const AnswerOrder& order = _userDataController->GetServerDataDispatcher().GetAnswerOrder();
+    _isInDoubt = order.HasNewer(*answer, sentAt);
+    if (_isInDoubt && i < mostFetches) continue;
+    TessarinRequestResponse fetched = *answer;
+    order.DropOvertaken(fetched, sentAt);
+    order.AddDeletions(fetched, sentAt);
+    useData(fetched);
+    co_return true;
   }
-  co_return fetched;
 }
 
 Task<bool> BackendCore::RefreshPlayerData(RetryDelegate retryDelegate) {
-  const auto fetched = co_await FetchPlayerData(std::move(retryDelegate));
-  if (!fetched) co_return false;
-  _userDataController->GetServerDataDispatcher().ProcessServerResponse(*fetched);
-  co_return true;
+  return FetchPlayerData(std::move(retryDelegate), [this](const TessarinRequestResponse& fetched) {
+    _userDataController->GetServerDataDispatcher().ProcessServerResponse(fetched);
+  });
 }
 
 }  // namespace Tessarin

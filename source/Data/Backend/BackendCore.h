@@ -55,13 +55,15 @@ class BackendCore final : public Service {
   Task<> SendAndApply(std::shared_ptr<Network::Request> request, RetryDelegate retryDelegate, bool onlyReads);
   std::int64_t GetAnswerCount() const;
   Task<> Apply(TessarinRequestResponse answer, std::int64_t sentAt);
-  // Returns nullopt when the backend doesn't answer, or the session is over.
-  Task<std::optional<TessarinRequestResponse>> FetchPlayerData(RetryDelegate retryDelegate);
-  Task<bool> RefreshPlayerData(RetryDelegate retryDelegate);  // Returns false when the data can't be fetched.
+  // Uses the data at once, before any other answer can be applied. False when the backend doesn't answer, or the session
+  // is over.
+  using UseData = std::function<void(const TessarinRequestResponse& fetched)>;
+  Task<bool> FetchPlayerData(RetryDelegate retryDelegate, UseData useData);
+  Task<bool> RefreshPlayerData(RetryDelegate retryDelegate);  // False when it can't be fetched.
 
   std::shared_ptr<Aldoran::Vantor::Core::VantorCore> _vantorCore;
   Ref<UserDataController> _userDataController;
-  // Set when the data could not be fetched although it had to be. The next answer makes up for it.
+  // The data could not be fetched when it had to be, or was overtaken each time. The next answer sees to it.
   bool _isInDoubt = false;
 };
 

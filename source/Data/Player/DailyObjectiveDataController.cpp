@@ -32,6 +32,7 @@ void DailyObjectiveDataController::UpdateData(const DailyObjectivesData& objecti
   List<Reward> justClaimed = DropThoseNotIn(objectives.objectives);
   Objectives justCompleted;
   bool isAnyJustClaimed = false;
+  List<Reward> promised;  // For the claimed ones.
   const auto& definitions = _gameDefinitions.GetDailyObjectives();
   for (const DailyObjectiveData& objective : objectives.objectives) {
     if (!_progresses.contains(objective.id) && !definitions.contains(objective.id)) {
@@ -52,11 +53,13 @@ void DailyObjectiveDataController::UpdateData(const DailyObjectivesData& objecti
     if (before == Completed && after == Claimed) {
       progress->IsPredictedClaimed = false;
       isAnyJustClaimed = true;
+      for (const Reward& reward : definition.rewards) promised.push_back(reward);
     }
   }
-  // The answer's rewards are those of all objectives that it has claimed together.
+  // The answer to a claim has the rewards of all objectives that it has claimed together. It may be lost, and then data
+  // that was fetched tells of the claim alone.
   if (isAnyJustClaimed)
-    for (const Reward& reward : rewards) justClaimed.push_back(reward);
+    for (const Reward& reward : rewards.present() ? rewards : promised) justClaimed.push_back(reward);
 
   ForcedRefreshRequestSent = false;
   _numOfInstantRefreshes = objectives.numOfInstantRefreshes;

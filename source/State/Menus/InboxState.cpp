@@ -30,6 +30,9 @@
 
 namespace Tessarin {
 
+// What the player does to his messages reaches the backend one after the other.
+static const Network::Lock kInboxLock{"Inbox"};
+
 void InboxState::OnEnter() {
   const SessionServices& services = GetServices();
   _wwwSpritesController = std::make_shared<WwwSpritesController>();
@@ -100,7 +103,6 @@ bool InboxState::HasExpired(const InboxMessage& message) const {
 }
 
 bool InboxState::CanSendFor(const Message& message) {
-  if (_isServerRequestPending) return false;
   if (!HasExpired(*message)) return true;
   HandleMessageExpired();
   return false;
@@ -124,37 +126,37 @@ void InboxState::HandleMessageRead(const Message& message) {
   if (!CanSendFor(message)) return;
   const auto request = GetServices().backendCore->CreateRequest<UpdateMessageFlagsRequest>();
   request->data.body = {{GetOrigin(message)}, upperCase(reflect::nameOf(InboxMessage::StatusFlag::Read))};
-  forget(SendAsync(request));
+  request->RegisterLock(kInboxLock);
+  forget(GetServices().backendCore->ManagedSend(request));
 }
 
 void InboxState::HandleMessageDeleted(const Message& message) {
-  if (!CanSendFor(message)) return;
-  const auto request = GetServices().backendCore->CreateRequest<DeleteMessagesRequest>();
-  request->data.body.messages = {GetOrigin(message)};
-  forget(SendAsync(request));
+  if (CanSendFor(message)) forget(DeleteAsync({message}));
 }
 
 void InboxState::HandleReadMessagesDeleted(const Messages& messages) {
-  if (_isServerRequestPending) return;
-  const auto request = GetServices().backendCore->CreateRequest<DeleteMessagesRequest>();
-  request->data.body.messages = noItems;
-  for (const Message& message : messages)
-    if (!HasExpired(*message)) request->data.body.messages.push_back(GetOrigin(message));
-  forget(SendAsync(request));
+  Messages present = messages;
+  std::erase_if(present, [this](const Message& message) { return HasExpired(*message); });
+  if (!present.empty()) forget(DeleteAsync(std::move(present)));
 }
 
-template <class TRequest>
-Task<> InboxState::SendAsync(std::shared_ptr<TRequest> request) {
-  _isServerRequestPending = true;
-  const engine::OnExit done([this] { _isServerRequestPending = false; });
+Task<> InboxState::DeleteAsync(Messages messages) {
+  const auto request = GetServices().backendCore->CreateRequest<DeleteMessagesRequest>();
+  request->data.body.messages = noItems;
+  for (const Message& message : messages) request->data.body.messages.push_back(GetOrigin(message));
+  request->RegisterLock(kInboxLock);
   co_await GetServices().backendCore->ManagedSend(request);
+  if (request->GetSuccess()) co_return;
+  // Those that are still there come back into the list.
+  for (const Message& message : messages) message->UpdateMessage(InboxMessageData(message->GetData()));
+  if (IsActive()) _inboxView->InitializeData();
 }
 
 // ---- Claiming
 
 void InboxState::HandleMessageClaimed(const Message& message) {
   // The screen has hidden the rewards already.
-  if (!CanSendFor(message)) return _inboxView->CompleteClaimRequest();
+  if (_isClaimPending || !CanSendFor(message)) return _inboxView->CompleteClaimRequest();
   const auto request = GetServices().backendCore->CreateRequest<ClaimMessagesRewardsRequest>();
   request->data.body.messages = {GetOrigin(message)};
   forget(ClaimAsync(request));
@@ -164,7 +166,7 @@ void InboxState::HandleAllMessagesClaimed() {
   const std::string& menu = _inboxView->object().name();
   GetServices().analyticsDispatcher->LogEvent(
       Aldoran::UI::Analytics::ButtonInteractionEvent("collect_all", menu, menu));
-  if (!_isServerRequestPending)
+  if (!_isClaimPending)
     forget(ClaimAsync(GetServices().backendCore->CreateRequest<ClaimAllMessagesRewardsRequest>()));
 }
 
@@ -184,9 +186,10 @@ Task<> InboxState::ClaimAsync(std::shared_ptr<TRequest> request) {
   for (const Message& message : services.userDataController->GetMessageDataController().GetAllMessages())
     if (message->GetReward() && !message->GetReward()->IsClaimed()) unclaimed.push_back(message);
   {
-    _isServerRequestPending = true;
-    const engine::OnExit done([this] { _isServerRequestPending = false; });
+    _isClaimPending = true;
+    const engine::OnExit done([this] { _isClaimPending = false; });
     const WaitingScreen waiting(*services.sessionUI);
+    request->RegisterLock(kInboxLock);
     co_await services.backendCore->ManagedSend(request, &ErrorHandler::SilentRetryHandler);
   }
   // When the answer was lost for good, the player's data still tells what was claimed.

@@ -40,15 +40,15 @@ class InboxState final : public TessarinStateBase, public IBackableState {
   bool HasExpired(const InboxMessage& message) const;
   void HandleMessageExpired();
 
-  template <class TRequest>
-  Task<> SendAsync(std::shared_ptr<TRequest> request);
+  // The screen shows them as deleted already.
+  Task<> DeleteAsync(Messages messages);
   template <class TRequest>
   Task<> ClaimAsync(std::shared_ptr<TRequest> request);
   void CompleteClaimRequest(const List<Reward>* rewards);  // Null when the claim has failed.
 
   Ref<InboxView> _inboxView;
-  std::shared_ptr<WwwSpritesController> _wwwSpritesController;  // Loads the pictures for this visit.
-  bool _isServerRequestPending = false;
+  std::shared_ptr<WwwSpritesController> _wwwSpritesController;  // Of the pictures that this visit loads.
+  bool _isClaimPending = false;
 };
 
 }  // namespace Tessarin

@@ -1,5 +1,6 @@
 #include "Data/Backend/BackendCore.h"
 
+#include "Data/Player/MessageDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Requests/Challenges.h"
 #include "Data/Requests/Characters.h"
@@ -105,6 +106,38 @@ TEST_F(LateAnswerTest, AnOvertakenAnswerBringsNoOldBalanceBack) {
 
   resultOf(backendCore->ManagedSend(backendCore->CreateRequest<RankUpCharacterRequest>()));
   EXPECT_EQ(TimesAsked("/player/fullData"), 1) << "nothing came in between";
+}
+
+TEST_F(LateAnswerTest, FetchedDataThatIsOvertakenEachTimeBringsNoOldBalanceBackEither) {
+  int balance = 1;
+  const auto earn = [&] {
+    Answer("/player/fullData", Balance(++balance, std::chrono::milliseconds(100)));
+    Answer("/character/rankUp", Balance(balance));
+    resultOf(backendCore->ManagedSend(backendCore->CreateRequest<RankUpCharacterRequest>()));
+  };
+  Answer("/character/levelUp", Balance(balance, std::chrono::milliseconds(100)));
+  const auto late = backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>());
+  while (!late.done()) earn();
+  EXPECT_GT(TimesAsked("/player/fullData"), 1);
+  earn();
+  EXPECT_EQ(balances.back(), balance);
+  EXPECT_TRUE(std::ranges::is_sorted(balances)) << testing::PrintToString(balances);
+}
+
+TEST_F(LateAnswerTest, WhatIsMissingFromTheWholeDataWasDeleted) {
+  const auto messages = [](const std::string& list) {
+    return ServerAnswer{.body = R"({"response": {"updatedData": {"messages": [)" + list + "]}}}"};
+  };
+  Answer("/character/levelUp", messages(R"({"received": 1}, {"received": 2})"));
+  resultOf(backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>()));
+  Answer("/player/fullData", messages(R"({"received": 2})"));
+  Answer("/character/levelUp", {.status = 502});
+  resultOf(backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>()));
+  EXPECT_EQ(userData->GetMessageDataController().GetMessageUniqueIdentifiers(), std::vector<std::int64_t>{2});
+
+  Answer("/player/fullData", {.body = R"({"response": {"updatedData": {}}})"});
+  resultOf(backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>()));
+  EXPECT_EQ(userData->GetMessageDataController().GetMessageUniqueIdentifiers().size(), 1);
 }
 
 TEST_F(LateAnswerTest, WhatCannotBeFetchedIsFetchedWithTheNextAnswer) {

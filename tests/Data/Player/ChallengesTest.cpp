@@ -27,10 +27,10 @@ class ChallengesTest : public PlayerDataTest {
     });
   }
 
-  std::string Day(List<DailyObjectiveData> objectives) {
+  std::string Day(List<DailyObjectiveData> objectives, List<Reward> rewards = {{{"SC", 30}}}) {
     userData->GetServerDataDispatcher().ProcessServerResponse(
         {.updatedData = {.dailyObjectives = DailyObjectivesData{.endsAt = 99, .objectives = objectives}},
-         .rewards = {{{"SC", 30}}}});
+         .rewards = rewards});
     return std::exchange(told, {});
   }
   std::string Progress(const std::string& state, const std::string& id = "wins") {
@@ -59,6 +59,12 @@ TEST_F(ChallengesTest, ClaimingAllObjectivesTellsTheAnswersRewardsOnce) {
   EXPECT_EQ(Day({{"a", "claimed"}, {"b", "claimed"}}), "/SC 30");
   EXPECT_FALSE(a->IsPredictedClaimed);
   EXPECT_FALSE(dailies.AreAnyDailyObjectivesClaimable());
+}
+
+TEST_F(ChallengesTest, AClaimThatOnlyFetchedDataTellsOfBringsWhatWasPromised) {
+  Day({{"a", "completed"}, {"b", "claimed"}});
+  EXPECT_EQ(Day({{"a", "claimed"}, {"b", "claimed"}}, {}), "/ForA 1");
+  EXPECT_EQ(Day({{"a", "claimed"}, {"b", "claimed"}}), "") << "the answer itself, when it comes at last";
 }
 
 TEST_F(ChallengesTest, ACompletedObjectiveThatIsGoneCountsAsClaimed) {

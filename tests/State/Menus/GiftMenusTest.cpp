@@ -71,6 +71,28 @@ class GiftMenusTest : public SessionTest {
   }
 };
 
+// The data that is fetched meanwhile knows of the claim before its answer comes.
+TEST_F(GiftMenusTest, AnObjectiveWhoseAnswerIsLateShowsItsRewards) {
+  log.allow("");
+  winMissions(1);
+  fetchPlayerData();
+  const int amber = ownedOf("HC");
+  ASSERT_TRUE(press("hub_challenges"));
+  ASSERT_TRUE(waitUntil([] { return shows("Daily_Win_title"); }, 5));
+  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (!request.path.ends_with("/challenges/claimDailyObjective")) return std::nullopt;
+    (void)backend.answer(request);
+    return ServerAnswer{.status = 500};
+  });
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_TRUE(
+      playUntil([] { return services().sessionUI->FindView<GenericRewardsView>()->IsVisible(); }, 10));
+  EXPECT_TRUE(
+      playUntil([] { return !services().sessionUI->FindView<GenericRewardsView>()->IsVisible(); }, 10));
+  EXPECT_EQ(ownedOf("HC"), amber + 5);
+  EXPECT_TRUE(headerShowsTheWallet());
+}
+
 TEST_F(GiftMenusTest, AnObjectiveIsClaimedOnceAndNewTheNextDay) {
   winMissions(1);
   fetchPlayerData();
@@ -162,6 +184,26 @@ TEST_F(GiftMenusTest, AGiftWhoseAnswerIsLostArrivesOnce) {
   ASSERT_TRUE(playToTheEnd());
   EXPECT_EQ(ownedOf("HC"), amber + 10);
   EXPECT_TRUE(headerShowsTheWallet());
+}
+
+// The first try doesn't reach the backend, which makes the message visible again. The second one does.
+TEST_F(GiftMenusTest, AMessageIsGoneAlsoWhenNoAnswerToItsDeletionCame) {
+  log.allow("");
+  tapAt(*player::Screen::findIconButton("email"));
+  ASSERT_TRUE(press("inbox_welcome_title"));
+  wait(1);
+  intercept([this, tries = 0](const ServerRequest& request) mutable -> std::optional<ServerAnswer> {
+    if (!request.path.ends_with("/inbox/deleteMessages")) return std::nullopt;
+    if (++tries > 1) (void)backend.answer(request);
+    return ServerAnswer{.status = 500};
+  });
+  tapAt(*player::Screen::findIconButton("delete"));
+  ASSERT_TRUE(press("btn_Delete"));
+  ASSERT_TRUE(press("btn_Close"));  // Of the popup that tells of the failure.
+  EXPECT_TRUE(waitUntil([] { return !shows("inbox_welcome_title"); }, 5));
+  wait(3);
+  EXPECT_FALSE(shows("inbox_welcome_title"));
+  EXPECT_TRUE(shows("inbox_gift_title"));
 }
 
 TEST_F(GiftMenusTest, ACalendarIsClaimedDayByDay) {
