@@ -26,13 +26,12 @@ namespace {
 
 using player::Screen;
 
-class CampaignTest : public Training, public testing::WithParamInterface<int> {
+class StoryTest : public Training {
  protected:
-  void SetUp() override {
-    Random::global() = Random(GetParam());
+  void begin(int seed) {
+    Random::global() = Random(seed);
     skipsTheTutorialMission = false;
     hearsEveryChannel = true;
-    skill = readSkill({});
     launch();
     ASSERT_TRUE(returnToTheMap(400));
     tell("He has landed");
@@ -52,43 +51,7 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
   }
 
   // What he does after his victory in this mission.
-  void runErrands(const std::string& missionId) {
-    struct Errand {
-      std::string_view mission;
-      const char* name;
-      void (CampaignTest::*run)();
-    };
-    static constexpr std::array plan{
-        Errand{"Mission_Harbour_01", "claimed the day's gifts", &CampaignTest::claimTheDaysGifts},
-        Errand{"Mission_Harbour_01", "read the news", &CampaignTest::readTheNews},
-        Errand{"Mission_Harbour_01", "changed the settings", &CampaignTest::changeTheSettings},
-        Errand{"Mission_Harbour_02", "taken what the shop gives away", &CampaignTest::takeTheFreeOffer},
-        Errand{"Mission_Harbour_02", "claimed what the day's tasks bring", &CampaignTest::claimTheTasks},
-        Errand{"Mission_Harbour_02", "sent a squad", &CampaignTest::sendASquad},
-        Errand{"Mission_Harbour_03", "claimed an achievement", &CampaignTest::claimTheAchievements},
-        Errand{"Mission_Harbour_03", "opened a crate", &CampaignTest::openACrate},
-        Errand{"Mission_Harbour_04", "claimed what his messages bring", &CampaignTest::claimTheMessages},
-        Errand{"Mission_Harbour_04", "changed his name", &CampaignTest::changeHisName},
-        Errand{"Mission_Harbour_05", "fought in the storm", &CampaignTest::playTheStorm},
-        Errand{"Mission_Marsh_01", "claimed the prize of the storm", &CampaignTest::claimThePrizeOfTheStorm},
-        Errand{"Mission_Marsh_01", "played with the tide", &CampaignTest::playTheTide},
-        Errand{"Mission_Marsh_02", "bought coins", &CampaignTest::buyCoins},
-        Errand{"Mission_Marsh_02", "used a code", &CampaignTest::claimACode},
-        Errand{"Mission_Marsh_03", "earned at the offer wall", &CampaignTest::earnAtTheOfferWall},
-        // After the story he is glad to pay.
-        Errand{"Mission_Harbour_Medium_01", "bought amber", &CampaignTest::buyAmber},
-        Errand{"Mission_Harbour_Medium_01", "joined the club", &CampaignTest::joinTheClub},
-        Errand{"Mission_Harbour_Medium_01", "claimed the club's gifts", &CampaignTest::claimTheDaysGifts}};
-    for (const auto& [mission, name, run] : plan) {
-      if (mission != missionId) continue;
-      ASSERT_TRUE(returnToTheMap());
-      ASSERT_NO_FATAL_FAILURE((this->*run)()) << "he hasn't " << name;
-      tell(fmt::format("He has {}, and {}", name, describeThePurse()));
-    }
-  }
-
-  void buyCoins() { buy("Offer_Coins"); }
-  void buyAmber() { buy("Offer_Amber_Sale"); }
+  virtual void runErrands(const std::string& /*missionId*/) {}
 
   void win(const std::string& chapterId, std::size_t index) {
     constexpr int attempts = 6;
@@ -107,6 +70,7 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
                        : isTooWeak ? "looks too hard"
                                    : "is lost",
                        lowestHealth_ * 100, lineUp, describeThePurse()));
+      ++(isWon_ ? victories_ : defeats_);
       if (isWon_) return;
       // After his first defeat he just tries again.
       if (isTooWeak || attempt > 0) ASSERT_NO_FATAL_FAILURE(earnMore());
@@ -122,6 +86,7 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
     ASSERT_TRUE(press("btn_Skip"));
     ASSERT_TRUE(waitUntil(&isIn<SkipMissionState>, 20));
     ASSERT_TRUE(returnToTheMap());
+    ++repetitions_;
     tell("He has earned more");
   }
 
@@ -239,6 +204,57 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
     isWon_ = machine().GetState<WorldMapState>()->GetArrival().LastPlayedMissionData->WasMissionSuccessful;
   }
 
+  std::pair<std::string, std::size_t> lastVictory_;  // That he can skip.
+  bool isWon_ = false;                               // The last fight.
+  float lowestHealth_ = 1;
+  int victories_ = 0, defeats_ = 0, repetitions_ = 0;  // Missions that he has won again, to earn more.
+};
+
+class CampaignTest : public StoryTest, public testing::WithParamInterface<int> {
+ protected:
+  void SetUp() override {
+    skill = readSkill({});
+    begin(GetParam());
+  }
+
+  void runErrands(const std::string& missionId) override {
+    struct Errand {
+      std::string_view mission;
+      const char* name;
+      void (CampaignTest::*run)();
+    };
+    static constexpr std::array plan{
+        Errand{"Mission_Harbour_01", "claimed the day's gifts", &CampaignTest::claimTheDaysGifts},
+        Errand{"Mission_Harbour_01", "read the news", &CampaignTest::readTheNews},
+        Errand{"Mission_Harbour_01", "changed the settings", &CampaignTest::changeTheSettings},
+        Errand{"Mission_Harbour_02", "taken what the shop gives away", &CampaignTest::takeTheFreeOffer},
+        Errand{"Mission_Harbour_02", "claimed what the day's tasks bring", &CampaignTest::claimTheTasks},
+        Errand{"Mission_Harbour_02", "sent a squad", &CampaignTest::sendASquad},
+        Errand{"Mission_Harbour_03", "claimed an achievement", &CampaignTest::claimTheAchievements},
+        Errand{"Mission_Harbour_03", "opened a crate", &CampaignTest::openACrate},
+        Errand{"Mission_Harbour_04", "claimed what his messages bring", &CampaignTest::claimTheMessages},
+        Errand{"Mission_Harbour_04", "changed his name", &CampaignTest::changeHisName},
+        Errand{"Mission_Harbour_05", "fought in the storm", &CampaignTest::playTheStorm},
+        Errand{"Mission_Marsh_01", "claimed the prize of the storm", &CampaignTest::claimThePrizeOfTheStorm},
+        Errand{"Mission_Marsh_01", "played with the tide", &CampaignTest::playTheTide},
+        Errand{"Mission_Marsh_02", "bought coins", &CampaignTest::buyCoins},
+        Errand{"Mission_Marsh_02", "used a code", &CampaignTest::claimACode},
+        Errand{"Mission_Marsh_03", "earned at the offer wall", &CampaignTest::earnAtTheOfferWall},
+        // After the story he is glad to pay.
+        Errand{"Mission_Harbour_Medium_01", "bought amber", &CampaignTest::buyAmber},
+        Errand{"Mission_Harbour_Medium_01", "joined the club", &CampaignTest::joinTheClub},
+        Errand{"Mission_Harbour_Medium_01", "claimed the club's gifts", &CampaignTest::claimTheDaysGifts}};
+    for (const auto& [mission, name, run] : plan) {
+      if (mission != missionId) continue;
+      ASSERT_TRUE(returnToTheMap());
+      ASSERT_NO_FATAL_FAILURE((this->*run)()) << "he hasn't " << name;
+      tell(fmt::format("He has {}, and {}", name, describeThePurse()));
+    }
+  }
+
+  void buyCoins() { buy("Offer_Coins"); }
+  void buyAmber() { buy("Offer_Amber_Sale"); }
+
   void expectEveryUpgrade() {
     for (const char* kind :
          {"hero joined", "hero's level", "equipment", "creature's level", "creature's rank"}) {
@@ -250,10 +266,6 @@ class CampaignTest : public Training, public testing::WithParamInterface<int> {
     EXPECT_GT(profile.sanctuary.level, 1);
     for (const auto& [id, mastery] : profile.masteries) EXPECT_GT(mastery.level, 0) << id.view();
   }
-
-  std::pair<std::string, std::size_t> lastVictory_;  // That he can skip.
-  bool isWon_ = false;                               // The last fight.
-  float lowestHealth_ = 1;
 };
 
 TEST_P(CampaignTest, FromAFirstLaunchToAHarderDifficulty) {
@@ -270,9 +282,26 @@ TEST_P(CampaignTest, FromAFirstLaunchToAHarderDifficulty) {
     EXPECT_TRUE(services().userDataController->IsDifficultyCompleted(id)) << id;
 }
 
+// People play the whole story with the levels that they have by then, and do nothing else for them.
+class CampaignForPeopleTest : public StoryTest, public testing::WithParamInterface<const char*> {};
+
+TEST_P(CampaignForPeopleTest, NeedsNoMoreThanTwoTriesAndNoRepetition) {
+  skill = findSkill(GetParam());
+  begin(readNumber("FIRST_SEED", 1));
+  for (const char* chapter : {"Chapter_Harbour_Easy", "Chapter_Marsh_Easy", "Chapter_Harbour_Medium",
+                              "Chapter_Marsh_Medium", "Chapter_Harbour_Hard", "Chapter_Marsh_Hard"})
+    ASSERT_NO_FATAL_FAILURE(playChapter(chapter));
+  tell(fmt::format("{} victories, {} defeats, {} missions repeated", victories_, defeats_, repetitions_));
+  EXPECT_EQ(victories_, 30);
+  EXPECT_LE(defeats_, victories_);
+  EXPECT_LE(repetitions_, 3);
+}
+
 INSTANTIATE_TEST_SUITE_P(, CampaignTest,
                          testing::Range(readNumber("FIRST_SEED", 1),
                                         readNumber("FIRST_SEED", 1) + readNumber("CAMPAIGNS", 1)));
+INSTANTIATE_TEST_SUITE_P(, CampaignForPeopleTest, testing::Values("beginner", "average"),
+                         [](const auto& info) { return info.param; });
 
 }  // namespace
 }  // namespace Tessarin

@@ -9,6 +9,7 @@
 #include "GameData/GameDefinitions.h"
 #include "State/Mission/MissionCompletedState.h"
 #include "State/WorldMap/WorldMapState.h"
+#include "View/Mission/ShootButton.h"
 #include "backend/game/Characters.h"
 #include "engine/device/MemoryUse.h"
 #include "engine/display/Display.h"
@@ -16,6 +17,7 @@
 #include "engine/maths/Random.h"
 #include "engine/text/Unicode.h"
 #include "player/Battlefield.h"
+#include "player/Screen.h"
 #include "playthroughs/PersonAtPlay.h"
 #include "playthroughs/ReadNumber.h"
 #include "playthroughs/ReadSkill.h"
@@ -116,8 +118,9 @@ class MissionsTest : public PersonAtPlay {
           last_.healthLost += std::max(health - *now, 0.f);
           health = *now;
           last_.lowestHealth = std::min(last_.lowestHealth, health);
-          ++last_.looks;
-          last_.looksWithoutEnemies += player::Battlefield::enemies().empty();
+          const bool isScene = player::Screen::findWidgets<ShootButton>().empty();
+          last_.looks += !isScene;
+          last_.looksWithoutEnemies += !isScene && player::Battlefield::enemies().empty();
         }
       if (const int period = readNumber("PICTURES_EVERY", 0); period && frame % period == 0)
         savePicture(fmt::format("{}_{}_{:05}", missionId, seed, frame));
@@ -148,7 +151,7 @@ class MissionsTest : public PersonAtPlay {
 
   struct Course {
     float lowestHealth = 1, healthLost = 0;  // Of the hero; 1 is all that he has.
-    int looks = 0, looksWithoutEnemies = 0;
+    int looks = 0, looksWithoutEnemies = 0;  // While he can fight.
   };
   Course last_;  // The last fight.
 
@@ -182,11 +185,13 @@ class PeopleTest : public MissionsTest {
     for (int seed = first; seed < first + attempts; ++seed, ++fights_) {
       victories_ += play(missionId, seed);
       healthLost_ += last_.healthLost;
+      looks_ += last_.looks;
+      looksWithoutEnemies_ += last_.looksWithoutEnemies;
       ASSERT_TRUE(waitUntil([] { return !machine().IsRunningExitTasks(); }));
     }
   }
 
-  int fights_ = 0, victories_ = 0;
+  int fights_ = 0, victories_ = 0, looks_ = 0, looksWithoutEnemies_ = 0;
   float healthLost_ = 0;  // In all of them; 1 is all that the hero has.
 };
 
@@ -204,19 +209,59 @@ TEST_F(PeopleTest, TheFirstMissionForgivesABeginner) {
   EXPECT_GE(victories_, 9);
 }
 
-class EachChapterForPeopleTest : public PeopleTest, public testing::WithParamInterface<std::string> {};
+// What they may lose in a fight on average, of all their health, and how many fights of ten they win at least. The
+// seeds are always the same, but each change of the game deals them anew: the limits leave room for that.
+struct Limits {
+  float leastLost, mostLost, victoriesOfTen;
+};
+struct People {
+  std::string_view who;
+  Limits easy, medium, hard, bosses;
+};
+constexpr People people[] = {
+    {"beginner", {0.4f, 1, 7}, {0.45f, 1.1f, 5}, {0.5f, 1.2f, 4}, {0.7f, 1.5f, 2.5f}},
+    {"average", {0.25f, 0.8f, 8}, {0.3f, 0.9f, 7}, {0.35f, 1, 6}, {0.45f, 1.2f, 5}},
+    {"skilled", {0.15f, 0.7f, 9}, {0.2f, 0.75f, 8}, {0.25f, 0.8f, 7.5f}, {0.35f, 1.1f, 7}}};
+
+std::string nameOf(const People& who) { return std::string(who.who); }
+
+class LimitsTest : public PeopleTest {
+ protected:
+  void expectWithin(const Limits& limits, const std::string& where) const {
+    const auto fights = static_cast<float>(fights_), victories = static_cast<float>(victories_);
+    fmt::print("{}: {} of {} fights won, {:.0f} % of his health lost in each\n", where, victories_, fights_,
+               healthLost_ / fights * 100);
+    EXPECT_GE(victories, limits.victoriesOfTen * fights / 10) << "too hard";
+    EXPECT_LE(healthLost_, limits.mostLost * fights) << "too hard";
+    EXPECT_GE(healthLost_, limits.leastLost * fights) << "too easy";
+    EXPECT_LT(looksWithoutEnemies_, 0.28 * looks_) << "too little happens";
+  }
+};
+
+class EachChapterForPeopleTest : public LimitsTest,
+                                 public testing::WithParamInterface<std::tuple<std::string, People>> {};
 
 TEST_P(EachChapterForPeopleTest, IsNeitherTooHardNorTooEasy) {
-  skill = player::averagePlayer;
+  const auto& [chapterId, who] = GetParam();
+  skill = findSkill(who.who);
   std::vector<std::string> missions;
-  for (const Mission& mission : content().TryGetChapterFromId(GetParam())->missions)
+  for (const Mission& mission : content().TryGetChapterFromId(chapterId)->missions)
     if (mission.bossFightId.empty()) missions.emplace_back(mission.identifier.view());
-  for (const std::string& mission : missions) ASSERT_NO_FATAL_FAILURE(measure(mission, 3));
-  const float lost = healthLost_ / static_cast<float>(fights_);
-  fmt::print("{}: {} of {} fights won, {:.0f} % of his health lost in each\n", GetParam(), victories_,
-             fights_, lost * 100);
-  EXPECT_GE(3 * victories_, 2 * fights_) << "too hard";
-  EXPECT_GE(lost, 0.3f) << "too easy";
+  for (const std::string& mission : missions) ASSERT_NO_FATAL_FAILURE(measure(mission, 5));
+  expectWithin(chapterId.ends_with("Easy")     ? who.easy
+               : chapterId.ends_with("Medium") ? who.medium
+                                               : who.hard,
+               fmt::format("{} in {}", who.who, chapterId));
+}
+
+class BossesForPeopleTest : public LimitsTest, public testing::WithParamInterface<People> {};
+
+TEST_P(BossesForPeopleTest, AreNeitherTooHardNorTooEasy) {
+  skill = findSkill(GetParam().who);
+  for (const char* boss : {"Mission_Harbour_05", "Mission_Marsh_05", "Mission_Harbour_Medium_05",
+                           "Mission_Marsh_Medium_05", "Mission_Harbour_Hard_05", "Mission_Marsh_Hard_05"})
+    ASSERT_NO_FATAL_FAILURE(measure(boss, 5));
+  expectWithin(GetParam().bosses, nameOf(GetParam()) + " against bosses");
 }
 
 // Somebody plays all evening, in one process. On a desktop the game has its window, whose memory counts too.
@@ -275,11 +320,14 @@ INSTANTIATE_TEST_SUITE_P(, EachMissionTest, testing::ValuesIn(findMissions()),
                          [](const auto& info) { return info.param; });
 INSTANTIATE_TEST_SUITE_P(, EachMissionForPeopleTest, testing::ValuesIn(findMissions()),
                          [](const auto& info) { return info.param; });
-INSTANTIATE_TEST_SUITE_P(, EachChapterForPeopleTest,
-                         testing::Values("Chapter_Harbour_Easy", "Chapter_Marsh_Easy",
-                                         "Chapter_Harbour_Medium", "Chapter_Marsh_Medium",
-                                         "Chapter_Harbour_Hard", "Chapter_Marsh_Hard"),
-                         [](const auto& info) { return info.param; });
+INSTANTIATE_TEST_SUITE_P(, BossesForPeopleTest, testing::ValuesIn(people),
+                         [](const auto& info) { return nameOf(info.param); });
+INSTANTIATE_TEST_SUITE_P(
+    , EachChapterForPeopleTest,
+    testing::Combine(testing::Values("Chapter_Harbour_Easy", "Chapter_Marsh_Easy", "Chapter_Harbour_Medium",
+                                     "Chapter_Marsh_Medium", "Chapter_Harbour_Hard", "Chapter_Marsh_Hard"),
+                     testing::ValuesIn(people)),
+    [](const auto& info) { return std::get<0>(info.param) + "_" + nameOf(std::get<1>(info.param)); });
 
 }  // namespace
 }  // namespace Tessarin
