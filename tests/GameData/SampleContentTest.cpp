@@ -162,7 +162,9 @@ class References {
     } else if (type == "HeroOwned" || type == "DinoOwned") {
       EXPECT_TRUE(Has<Character>(requirement.values[0]));
     } else {
-      EXPECT_TRUE(type == "PlayerLevel" || type == "HeroMinLevel" || type.starts_with("Dino")) << type;
+      EXPECT_TRUE(type == "PlayerLevel" || type == "HeroMinLevel" || type.starts_with("Dino") ||
+                  type.starts_with("Team"))
+          << type;
     }
   }
   void Look(const Filter& filter) {
