@@ -270,7 +270,8 @@ void AnimationBehaviour::CancelIdleBreak() {
 
 bool AnimationBehaviour::HasAnimation(AnimationClipType type, AnimationClipSelector selector,
                                       CharacterStance stance, AnimationClipPhase phase) const {
-  return _animationTemplate->HasAnimationClip(type, stance, selector, phase);
+  // The template is released with the mission's assets, a few frames before the character is destroyed.
+  return _animationTemplate && _animationTemplate->HasAnimationClip(type, stance, selector, phase);
 }
 
 bool AnimationBehaviour::HasAnimation(AnimationClipType type, const Text& abilityId, CharacterStance stance,

@@ -1,7 +1,9 @@
 #include "Game/Missions/BossFight/BossFightGateTrigger.h"
 
+#include "Game/Characters/BossCharacter.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Utilities/Scene/Layers.h"
+#include "Utilities/Scene/MathUtils.h"
 #include "engine/navigation/NavVolume.h"
 #include "engine/scene/SceneObject.h"
 
@@ -19,7 +21,10 @@ void BossFightGateTrigger::Lock() {
   if (!_isLocked) SetLocked(true);
 }
 
-void BossFightGateTrigger::Unlock() { SetLocked(false); }
+void BossFightGateTrigger::Unlock() {
+  _hasHeroExited = _hasBossExited = false;
+  SetLocked(false);
+}
 
 void BossFightGateTrigger::SetLocked(bool isLocked) {
   _isLocked = isLocked;
@@ -30,7 +35,18 @@ void BossFightGateTrigger::SetLocked(bool isLocked) {
 }
 
 void BossFightGateTrigger::HandleExit(Collider& other) {
-  if (other.object().layer() == LayerIds::Hero) Lock();
+  if (_isLocked) return;
+  if (other.object().layer() == LayerIds::Hero)
+    _hasHeroExited = IsBehindGate(other);
+  else if (other.object().findAbove<BossCharacter>())
+    _hasBossExited = IsBehindGate(other);
+  if (_hasHeroExited && (_hasBossExited || !_requiresBossExitingToLock)) Lock();
+}
+
+// Whoever leaves the zone on the gate's own side has turned back.
+bool BossFightGateTrigger::IsBehindGate(const Collider& other) const {
+  const Vec3 zone = MathUtils::X0Z(GetCollider()->center());
+  return dot(MathUtils::X0Z(transform().toLocal(other.transform().position())) - zone, zone) >= 0;
 }
 
 }  // namespace Tessarin

@@ -11,14 +11,15 @@ class InteractiveObject;
 
 struct BossFightGateTriggerFields {
   List<Ref<NavVolume>> _navMeshModifierVolumes;  // They block the way while the gate is locked.
-  bool _requiresBossExitingToLock = true;        // Has no effect: the gate closes when the hero leaves.
+  // Whether it stays open until the boss has passed, too. Otherwise a hero who runs ahead would shut him out.
+  bool _requiresBossExitingToLock = true;
   bool _unlockOnStart = false;
   // The doors, which are triggered for opening as well as for closing.
   List<Ref<InteractiveObject>> _gateInteractiveObjects;
 };
 
-// A gate between two areas of a boss fight. It is locked at first. When it has been opened, it closes as soon
-// as the hero leaves its zone on either side.
+// A gate between two areas of a boss fight. It is locked at first. When it has been opened, it closes behind
+// those who have passed it. The zone lies behind the gate; one around the gate counts each way out of it.
 class BossFightGateTrigger : public TriggerZone, BossFightGateTriggerFields {
  public:
   bool IsLocked() const { return _isLocked; }
@@ -31,8 +32,10 @@ class BossFightGateTrigger : public TriggerZone, BossFightGateTriggerFields {
  private:
   void SetLocked(bool isLocked);
   void HandleExit(Collider& other);
+  bool IsBehindGate(const Collider& other) const;
 
   bool _isLocked = true;
+  bool _hasHeroExited = false, _hasBossExited = false;  // Since it was opened.
 };
 
 }  // namespace Tessarin

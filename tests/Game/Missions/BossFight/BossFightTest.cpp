@@ -229,21 +229,30 @@ TEST_F(BossFightTest, AFightForNoPointsCanBeWon) {
   EXPECT_EQ(fight->object().findBelow<Encounter>()->GetStatus(), EncounterStatus::Completed);
 }
 
-// Its zone lies beyond the bars, so that nobody is shut out who hesitates.
-TEST_F(BossFightTest, AGateClosesBehindTheHeroOnly) {
+TEST_F(BossFightTest, AGateClosesWhenHeroAndBossHavePassed) {
   Open();
-  constexpr Vec3 kBeyond{0, 0, -0.4f};
+  constexpr Vec3 kBeyond{0, 0, -0.4f}, kFar{0, 0, 3};
   AICharacter& guard = Add("Mob_Guard", kBeyond);
+  boss = &Add<BossCharacter>("Boss_Overseer", kYard);
+  const auto send = [](AICharacter& mob, Vec3 place) {
+    mob.GetMovementBehaviour()->Warp(place);
+    Simulate(0.1f);
+  };
   EXPECT_TRUE(IsGateShut());
   gate->Unlock();
   Simulate(0.1f);
-  guard.GetMovementBehaviour()->Warp(kQuay);
-  StepTo({0, 0, -3});
+  send(guard, kQuay);
+  StepTo(kBeyond);
+  StepTo(kFar);
+  EXPECT_FALSE(IsGateShut()) << "the boss would be shut out";
+  StepTo(kBeyond);
   StepTo({0, 0, -5});
-  EXPECT_FALSE(IsGateShut());
+  send(*boss, kBeyond);
+  send(*boss, kQuay);
+  EXPECT_FALSE(IsGateShut()) << "the hero has turned back";
   StepTo(kBeyond);
   EXPECT_FALSE(IsGateShut());
-  StepTo({0, 0, 3});
+  StepTo(kFar);
   EXPECT_TRUE(IsGateShut());
 }
 
