@@ -102,8 +102,10 @@ TEST_F(CharactersControllerTest, MobsAreAsStrongAsTheMissionAndAreMadeOnce) {
           .empty());
 
   collections->EncounterMonitors.GetEncounterMonitor()->InitializeEncounters();
-  GetHero().GetMovementBehaviour()->Warp({0, 0, 8});
-  frames(60, 1.f / 30);
+  for (const float z : {8.f, 21.f}) {  // The zones of the first encounter and of a patrol.
+    GetHero().GetMovementBehaviour()->Warp({0, 0, z});
+    frames(60, 1.f / 30);
+  }
   for (const Ref<AICharacter>& mob : characters->GetMobCharacters()) EXPECT_TRUE(mob->IsActive());
   savePictureIfAsked("MarshSkirmish");
 }
