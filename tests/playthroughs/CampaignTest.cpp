@@ -73,7 +73,7 @@ class StoryTest : public Training {
       ++(isWon_ ? victories_ : defeats_);
       if (isWon_) return;
       // After his first defeat he just tries again.
-      if (isTooWeak || attempt > 0) ASSERT_NO_FATAL_FAILURE(earnMore());
+      if (isTooWeak || (attempt > 0 && earnsAfterDefeats_)) ASSERT_NO_FATAL_FAILURE(earnMore());
     }
     FAIL() << "it can't be won";
   }
@@ -205,9 +205,11 @@ class StoryTest : public Training {
   }
 
   std::pair<std::string, std::size_t> lastVictory_;  // That he can skip.
-  bool isWon_ = false;                               // The last fight.
+  bool earnsAfterDefeats_ = true;
+  bool isWon_ = false;  // The last fight.
   float lowestHealth_ = 1;
-  int victories_ = 0, defeats_ = 0, repetitions_ = 0;  // Missions that he has won again, to earn more.
+  int victories_ = 0, defeats_ = 0;
+  int repetitions_ = 0;  // Missions that he has won again to earn more.
 };
 
 class CampaignTest : public StoryTest, public testing::WithParamInterface<int> {
@@ -287,6 +289,7 @@ class CampaignForPeopleTest : public StoryTest, public testing::WithParamInterfa
 
 TEST_P(CampaignForPeopleTest, NeedsNoMoreThanTwoTriesAndNoRepetition) {
   skill = findSkill(GetParam());
+  earnsAfterDefeats_ = false;
   begin(readNumber("FIRST_SEED", 1));
   for (const char* chapter : {"Chapter_Harbour_Easy", "Chapter_Marsh_Easy", "Chapter_Harbour_Medium",
                               "Chapter_Marsh_Medium", "Chapter_Harbour_Hard", "Chapter_Marsh_Hard"})
@@ -294,7 +297,7 @@ TEST_P(CampaignForPeopleTest, NeedsNoMoreThanTwoTriesAndNoRepetition) {
   tell(fmt::format("{} victories, {} defeats, {} missions repeated", victories_, defeats_, repetitions_));
   EXPECT_EQ(victories_, 30);
   EXPECT_LE(defeats_, victories_);
-  EXPECT_LE(repetitions_, 3);
+  EXPECT_EQ(repetitions_, 0);
 }
 
 INSTANTIATE_TEST_SUITE_P(, CampaignTest,
