@@ -122,6 +122,15 @@ TEST_F(MovementBehaviourTest, AWallEndsADashEarly) {
   EXPECT_TRUE(SimulateUntil([&] { return !movement.IsDashing(); }, 0.5f));
 }
 
+TEST_F(MovementBehaviourTest, ADashThatGrazesAWallGoesOnAlongIt) {
+  AddWall({0, 1, 2}, {20, 2, 1});
+  Hero& hero = AddHero({-5, 0, 0.8f});
+  MovementBehaviour& movement = *hero.GetMovementBehaviour();
+  movement.StartDash({1, 0.7f}, 10, 0.6f);
+  ASSERT_TRUE(SimulateUntil([&] { return !movement.IsDashing(); }, 1));
+  EXPECT_GT(hero.transform().position().x, -1.5f);
+}
+
 TEST_F(MovementBehaviourTest, EachTakeoverEndsTheOneBeforeAndGivesItsLocksBack) {
   Hero& hero = AddHero({});
   MovementBehaviour& movement = Follow(hero);

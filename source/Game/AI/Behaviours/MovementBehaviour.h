@@ -142,9 +142,7 @@ class MovementBehaviour : public LockableBehaviour, MovementBehaviourFields {
   void HandleIsStunnedChanged(bool isStunned) { isStunned ? StartStun() : StopStun(); }
   void HandleIsFearedChanged(bool isFeared) { isFeared ? StartFear() : StopFear(); }
 
-  // If the speed falls below this share, a dash or push has hit an obstacle, and a sprint consumes no
-  // endurance.
-  static constexpr float _kThresholdForMovementInterruption = 0.95f;
+  static constexpr float _kThresholdForMovementInterruption = 0.95f;  // Of a sprint that costs endurance.
 
   MovementStateData _stateData;
   NavFilter _navMeshQueryFilter;

@@ -102,8 +102,10 @@ Steps MovementBehaviour::HoldVelocity(Vec3 velocity, float duration, bool endsWh
   }
 }
 
+// A dash or push that only grazes a wall goes on along it. One that has lost half its speed has run into something.
 void MovementBehaviour::CheckForMovementInterruptionsFromEnvironment(float squaredSpeed) {
-  if (_agent->velocity().squaredLength() < _kThresholdForMovementInterruption * squaredSpeed)
+  constexpr float kBlockedShare = 0.5f;
+  if (_agent->velocity().squaredLength() < MathUtils::Square(kBlockedShare) * squaredSpeed)
     SetUnlessLocked(_isMovementInterrupted, true);
 }
 
