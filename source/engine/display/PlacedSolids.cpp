@@ -51,7 +51,7 @@ void addSolidsOf(const Renderer& renderer, const std::vector<Body::Lag>& lags, P
     for (const Solid& authored : solids) {
       const Solid solid = material ? dressedIn(*material, authored) : authored;
       if (solid.color.a > 0)
-        all.solids.push_back({solid, placement, renderer.castsShadows && renderer.shadow == 0});
+        all.solids.push_back({solid, placement, renderer.castsShadows && renderer.shadow == 0, &renderer});
     }
   };
   add(renderer.solids);

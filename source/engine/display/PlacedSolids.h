@@ -17,6 +17,7 @@ struct PlacedSolid {
   Solid solid;  // The solid with the changes of its material applied.
   Placement placement;
   bool castsShadow = false;
+  const void* thing = nullptr;  // The same for all solids of one renderer.
 };
 
 struct ShadowBlob {

@@ -72,6 +72,7 @@ Face inWorld(const Placement& placement, Face face) {
 // A ball or a block, measured for sorting and painting.
 struct StandingSolid {
   const Solid* solid = nullptr;
+  const void* thing = nullptr;
   Vec3 foot;  // Its lowest place in the middle.
   float distance = 0;
   Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};  // The corners around it on the picture.
@@ -135,7 +136,7 @@ class WorldPainter {
  private:
   void add(const PlacedSolid& placed) {
     const SolidShape shape = placed.solid.shape;
-    StandingSolid standing{&placed.solid, placed.placement.toWorld(placed.solid.at)};
+    StandingSolid standing{&placed.solid, placed.thing, placed.placement.toWorld(placed.solid.at)};
     if (shape == SolidShape::Tile || shape == SolidShape::Disc) {
       flatByHeight_.emplace(standing.foot.y, &placed);
       return;
@@ -202,11 +203,21 @@ class WorldPainter {
     });
   }
 
+  // Who stands at the corner of a house may be behind its wall, but in front of its roof. Such a circle is broken where
+  // it does no harm: never between the parts of one thing, or the wall would hide the roof that lies on it.
   void addAfterThoseBehind(StandingSolid& standing) {
     if (std::exchange(standing.added, true)) return;
+    waiting_.push_back(&standing);
     for (StandingSolid& other : standing_)
-      if (!other.added && other.isBehind(standing)) addAfterThoseBehind(other);
+      if (!other.added && other.isBehind(standing) && !hasToWait(other)) addAfterThoseBehind(other);
+    waiting_.pop_back();
     standing.solid->shape == SolidShape::Block ? addBlock(standing) : addBall(standing);
+  }
+
+  bool hasToWait(const StandingSolid& solid) const {
+    return std::ranges::any_of(waiting_, [&](const StandingSolid* other) {
+      return other->thing && other->thing == solid.thing && other->isBehind(solid);
+    });
   }
 
   void addBlock(const StandingSolid& block) {
@@ -330,6 +341,7 @@ class WorldPainter {
   float outlineWidth_;
   std::multimap<float, const PlacedSolid*> flatByHeight_;
   std::vector<StandingSolid> standing_;
+  std::vector<const StandingSolid*> waiting_;  // For those behind them, each for the next one.
   std::vector<Face> shadows_;
   std::vector<WorldPicture::Layer> layers_;
 };

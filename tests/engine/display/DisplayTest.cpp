@@ -120,6 +120,24 @@ TEST_F(DisplayTest, BlocksHaveADarkOutlineAndTheirShadowsAddUp) {
   EXPECT_EQ(colorAt(61, 54), colorAt(67, 54)) << "both shadows";
 }
 
+TEST_F(DisplayTest, WallsNeverHideTheirRoofWhoeverStandsAtTheHouse) {
+  showTemplate(
+      R"({"/Camera": {"position": [0, 14, -9], "rotation": [57, 0, 0], "Camera": {"main": true, "fieldOfView": 40}},
+    "/House": {"Renderer": {"solids": [{"shape": "Block", "size": [2.6, 1.9, 2.6], "color": "$blue"},
+                                       {"shape": "Block", "at": [0, 1.9], "size": [3, 0.8, 3], "taper": 0.7, "color": "$red"}]}},
+    "/Guard": {"Renderer": {"solids": [{"at": [0, 0.3], "to": [0, 0.9], "radius": 0.3, "color": "$green"},
+                                       {"at": [0, 1.6], "radius": 0.35, "color": "$green"}]}}})");
+  const Vec3 roof = Camera::main()->worldToViewport({0, 2.6f, 0});
+  const int x = toInt(roof.x * 192), y = toInt(roof.y * 108);
+  Transform& guard = component<Renderer>("Guard").transform();
+  for (float z = -3; z <= 3; z += 0.25f)
+    for (float side = -3; side <= 3; side += 0.25f) {
+      guard.setPosition({side, 0, z});
+      display.draw();
+      ASSERT_LT(display.pixel(x, y).b, 0.1f) << side << ' ' << z;
+    }
+}
+
 TEST_F(DisplayTest, SeveralCoresDrawTheSamePicture) {
   Device::facts().setScreenSize(600, 500);
   std::string solids;
