@@ -136,7 +136,10 @@ void finishMission(const MissionFinishedRequest& asked, Player& player) {
     append(rewards, findCollected(run.info, told.collectedRewardIds));
   grantForMission(player, stage, std::move(rewards), isVictory);
   if (told.missionStats) reportFight(player, stage.mission, *told.missionStats);
-  reportEnd(player, stage.mission, isVictory ? "Successful" : "Failed");
+  // A boss that is fought for points pays in any case, but only a round makes it a victory.
+  const auto& fight = told.missionStats ? told.missionStats->bossFightStats : std::nullopt;
+  const bool hasWonNoRound = fight && fight->bossLoopsCompleted == 0;
+  reportEnd(player, stage.mission, isVictory && !hasWonNoRound ? "Successful" : "Failed");
 }
 
 // A mission without skip requirements can't be skipped: the client shows the button only if there are some.

@@ -62,6 +62,16 @@ TEST_F(BackendChallengesTest, ClaimingADailyObjectiveMovesTheTracker) {
   EXPECT_EQ(statusOf("Daily_Tracker_2"), "pending");
 }
 
+TEST_F(BackendChallengesTest, ABossWhoIsFoughtForPointsCountsAsWonOnlyAfterARound) {
+  markAsWon({"Mission_Harbour_01"});
+  for (const int rounds : {0, 1}) {
+    start("Mission_Storm_01");
+    const MissionStats stats{.bossFightStats = BossFightStats{rounds, {30}}};
+    send(MissionFinishedRequest{.body = {.missionStats = stats}});
+    EXPECT_EQ(statusOf("Daily_Win"), rounds > 0 ? "completed" : "pending");
+  }
+}
+
 TEST_F(BackendChallengesTest, ARefreshExchangesWhatIsNotDone) {
   win("Mission_Harbour_01");
   const auto before = record().dailyObjectives.objectives;
