@@ -37,7 +37,8 @@ void BossFightPointsWidget::SetTotalPoints(float totalPoints, float secondsToRea
   if (totalPoints == _targetedTotalPoints) return;
   _targetedTotalPoints = totalPoints;
   stopRoutine(std::exchange(_countUp, nullptr));
-  if (secondsToReachTotalPoints > 0) _countUp = startRoutine(CountTo(totalPoints, secondsToReachTotalPoints));
+  if (secondsToReachTotalPoints > 0 && activeAndEnabled())
+    _countUp = startRoutine(CountTo(totalPoints, secondsToReachTotalPoints));
   if (!_countUp) SetCurrentTotalPoints(totalPoints);  // At once, or nobody sees it now.
 }
 
