@@ -41,7 +41,21 @@ FactionTag GetRequiredCompanionFaction(const DataModels::Mission& mission, Facti
   return reflect::valueOf<FactionTag>(mission.requiredDinoFactionSynergy).value_or(FactionTag::None);
 }
 
-// Returns the person or thing that the mission's first objective is about.
+// Whether one of the player's own characters has to stay at home.
+bool IsAnybodyBarred(const UserDataController& player, const GameContent& content,
+                     FactionTag companionFaction, const Text& onlyHero) {
+  return std::ranges::any_of(player.GetOwnedCharacters(), [&](const auto& owned) {
+    const DataModels::Character* definition = content.Characters.find(owned.key);
+    if (!definition) return false;
+    if (definition->type == reflect::nameOf(CharacterType::Hero))
+      return !isBlank(onlyHero) && definition->id != onlyHero;
+    if (companionFaction == FactionTag::None) return false;
+    const auto bonus = player.TryGetCharacterFactionBonus(*definition, content);
+    return !bonus || bonus->Faction != companionFaction;
+  });
+}
+
+// Whom or what the mission's first objective is about.
 Text GetMainObjectiveTarget(const DataModels::Mission& mission) {
   if (mission.tagObjectives.empty() || mission.tagObjectives[0].missionObjectives.empty()) return "";
   return mission.tagObjectives[0].missionObjectives[0].objectiveTargetLocalizationKey;
@@ -75,7 +89,8 @@ void StandardMissionSetupView::PrepareOpening(const Aldoran::Args& args) {
   _missionRequiredCompanionFactionSynergyTag =
       GetRequiredCompanionFaction(*_params.Mission, _params.MissionFactionTag);
   if (_requirementsTitle &&
-      (_missionRequiredCompanionFactionSynergyTag != FactionTag::None || !isBlank(_missionForcedHandlerId)))
+      IsAnybodyBarred(*GetUserDataController(), GetGameDefinitionDataController()->GetGameContent(),
+                      _missionRequiredCompanionFactionSynergyTag, _missionForcedHandlerId))
     _requirementsTitle->setActive(true);
 }
 
