@@ -1,5 +1,6 @@
 #include "host/FightKeys.h"
 
+#include "Game/Missions/Interactive/InteractPromptBase.h"
 #include "View/Mission/DashButton.h"
 #include "View/Mission/ShootButton.h"
 #include "View/Mission/SummonButton.h"
@@ -46,5 +47,6 @@ std::optional<Vec2> findTouchPoint(Key key) {
 void letKeysTouchTheFight() {
   *touchPointOfKey = &findTouchPoint;
   // What the tutorial calls them: those to run, to shoot, to dash, and to call the first creature.
+  *InteractPromptBase::KeyName = "E";
   *FTUEDialogView::KeyNames = {"key_WASD", "key_Space", "key_LeftShift", "key_Digit1"};
 }

@@ -137,26 +137,43 @@ void MissionControls::BindWavesWidget() {
   widget->SetFactionSprite(_mission.GetMissionController().GetMissionFaction());
   const EncounterMonitor* monitor = _mission.GetRoom().EncounterMonitors.GetEncounterMonitor();
   if (!monitor) return;
-  int totalWaves = 0;
   for (const Ref<Encounter>& encounter : monitor->GetEncounters())
-    if (encounter->GetWavesCount() >= 2) totalWaves += encounter->GetWavesCount();
+    if (encounter->GetWavesCount() >= 2) _totalWaves += encounter->GetWavesCount();
   for (const Ref<Encounter>& encounter : monitor->GetEncounters()) {
+    encounter->OnMobDefeated.add(&*_bindings, [this](DamageableBase&) {
+      if (_wavesStatus == EncounterStatus::Completed) ShowWaves();
+    });
     if (encounter->GetWavesCount() < 2) continue;
     // The results count waves only where holding out is the objective. Elsewhere a defeat would look like a success.
     const bool isObjective = std::ranges::any_of(
         _mission.GetObjectivesController().GetCurrentObjectives(),
         [&](const auto& objective) { return objective->GetEncounter() == encounter.get(); });
     encounter->OnMultiWavesEncounterUpdated.add(
-        &*_bindings,
-        [this, widget, isObjective, totalWaves, id = encounter.get()](const MultiWavesEncounterData& waves) {
+        &*_bindings, [this, isObjective, id = encounter.get()](const MultiWavesEncounterData& waves) {
           if (waves.Status != EncounterStatus::Initialized) _metWaves[id] = waves.CurrentWave;
-          int currentWave = 0;
-          for (const auto& [met, count] : _metWaves) currentWave += count;
-          _mission.MissionWaves = {currentWave, totalWaves, waves.Status};
-          widget->UpdateWidget(*_mission.MissionWaves);
+          _wavesStatus = waves.Status;
+          ShowWaves();
           if (isObjective) _mission.LastMultiWavesEncounterData = waves;
         });
   }
+}
+
+// All is clear only when the guards of other places have fallen too, as far as the player sees them.
+void MissionControls::ShowWaves() {
+  int currentWave = 0;
+  for (const auto& [met, count] : _metWaves) currentWave += count;
+  const bool isFighting = _wavesStatus == EncounterStatus::Completed && IsEnemyNear();
+  _view.GetEncounterWavesWidget()->UpdateWidget(
+      {currentWave, _totalWaves, isFighting ? EncounterStatus::Started : _wavesStatus});
+}
+
+bool MissionControls::IsEnemyNear() const {
+  constexpr float kSight = 15;
+  return std::ranges::any_of(
+      _mission.GetCharactersController()->GetAllCharacters(), [this](const Ref<CharacterBase>& each) {
+        return each && each->object().active() && each->IsAlive() && each->GetFaction() == Faction::Mob &&
+               distanceBetween(each->transform().position(), _hero->transform().position()) < kSight;
+      });
 }
 
 // ---- The companions

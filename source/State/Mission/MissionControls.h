@@ -1,4 +1,5 @@
 #pragma once
+#include "Data/Missions/MultiWavesEncounterData.h"
 #include "framework/Names.h"
 
 namespace Tessarin {
@@ -26,6 +27,8 @@ class MissionControls final : public Tracked {
   void BindDashButton();
   void BindEnduranceBar();
   void BindWavesWidget();
+  void ShowWaves();
+  bool IsEnemyNear() const;
   void BindSummonButtons();
   void BindSummonButton(SummonButton& button, Companion& companion);
   void BindAbilityPoints();
@@ -37,7 +40,9 @@ class MissionControls final : public Tracked {
   // The number of waves met in each encounter. The display counts the waves of the whole mission, not those
   // of each place.
   std::unordered_map<const Encounter*, int> _metWaves;
-  // Own the subscriptions, which end when these are reset.
+  int _totalWaves = 0;
+  EncounterStatus _wavesStatus = EncounterStatus::Initialized;  // Of the encounter that reported last.
+  // Own what was subscribed: without them nobody is called any more.
   std::optional<Tracked> _bindings, _companionBindings;
 };
 

@@ -31,6 +31,7 @@
 #include "State/Session/PerformanceController.h"
 #include "Utilities/Constants/Rewards.h"
 #include "Utilities/FTUEEvents.h"
+#include "Utilities/Scene/CameraUtils.h"
 #include "View/Mission/BossFightTimerWidget.h"
 #include "View/Mission/BossFightView.h"
 #include "View/Mission/GameplayHeaderView.h"
@@ -56,8 +57,10 @@ void PlayingMissionState::OnEnter() {
     objective->StartTimer();  // The screen shows the countdown from now on.
   _recorder = std::make_unique<MissionStatsRecorder>(mission);
   FollowHero();
-  mission.GetExitController()->OnTriggered.add(this,
-                                               [this](bool) { _shouldTransitionToMissionCleared = true; });
+  mission.GetExitController()->OnTriggered.add(this, [this](bool) {
+    CollectRewardsInSight();
+    _shouldTransitionToMissionCleared = true;
+  });
   // Nobody fights while people talk. The screen and the statistics hear of the first wave.
   if (IsDialogAhead())
     GetMission().GetRoom().EncounterMonitors.GetEncounterMonitor()->HoldWaves();
@@ -109,6 +112,7 @@ void PlayingMissionState::PlayRoomEnterSequences() {
   if (managers.empty()) GetServices().lifecycleDispatcher->Register<IPauseListener>(this);
   for (const Ref<ScriptedSequenceManager>& manager : managers) {
     manager->OnRoomEnterSequenceCompleted.add(this, &PlayingMissionState::HandleRoomEnterSequenceCompleted);
+    manager->OnSequenceStarted.add(this, &PlayingMissionState::RememberRewardsInSight);
     forget(manager->PlayEnterRoomSequenceAsync());
   }
 }
@@ -138,6 +142,23 @@ void PlayingMissionState::CountCoins() {
         reward.id == Constants::Currencies::kSoftCurrency)
       header->AddCurrency(reward.amount);
   });
+}
+
+// The hero leaves with what he had before him: the last step may end the mission while a crate still stands there.
+void PlayingMissionState::RememberRewardsInSight() {
+  _rewardsInSight.clear();
+  const Camera* camera = Camera::main();
+  if (!camera) return;
+  for (const Ref<InteractiveObject>& each : GetMission().GetRoom().InteractiveObjects.GetInteractiveObjects())
+    if (each && each->object().active() &&
+        (each->GetRewardSpawner() ? each->GetRewardSpawner()->ContainsRewards() : each->ContainsRewards()) &&
+        CameraUtils::IsPositionWithinVisibleBounds(*camera, each->transform().position(), 0, 1, 0, 1))
+      _rewardsInSight.push_back(each);
+}
+
+void PlayingMissionState::CollectRewardsInSight() {
+  for (const Ref<InteractiveObject>& each : std::exchange(_rewardsInSight, {}))
+    if (each) each->CollectAtOnce();
 }
 
 void PlayingMissionState::DownloadRemoteAssets() const {
@@ -176,8 +197,10 @@ void PlayingMissionState::StartBossFight() {
   if (!bossFight) return;
   bossFight->Initialize(mission.GetMissionController(), *mission.GetCharactersController()->GetHero());
   bossFight->OnBossFightEventAdded.add(this, &PlayingMissionState::HandleBossFightEventAdded);
-  bossFight->GetEvacuationByHelicopterSequence()->OnSequenceCompleted.add(
-      this, [this] { _isHeroEvacuatedByHelicopter = true; });
+  bossFight->GetEvacuationByHelicopterSequence()->OnSequenceCompleted.add(this, [this] {
+    CollectRewardsInSight();
+    _isHeroEvacuatedByHelicopter = true;
+  });
   if (const Ref<BossFightView>& view = mission.GetBossFight().GetView())
     view->GetBossFightTimer()->OnTimerExpired.add(this, [this] { EvacuateHero(/*isHeroVictorious=*/false); });
 }
@@ -192,6 +215,7 @@ void PlayingMissionState::EvacuateHero(bool isHeroVictorious) {
   EvacuationByHelicopterSequence& evacuation = *bossFight.GetEvacuationByHelicopterSequence();
   if (evacuation.IsPlaying()) return;
   _controls->StopFollowingCompanions();
+  if (isHeroVictorious) RememberRewardsInSight();
   mission.GetScreens().ShowOnlyTheScene();
   evacuation.StartSequence(*mission.GetCharactersController()->GetHero(), bossFight.GetBoss().get(),
                            isHeroVictorious);

@@ -5,6 +5,7 @@
 
 namespace Tessarin {
 
+class InteractiveObject;
 class MissionControls;
 class MissionStatsRecorder;
 class ScriptedSequenceManager;
@@ -38,6 +39,8 @@ class PlayingMissionState final : public TessarinStateBase, public IPauseListene
   void FollowPauseView();
   void StartBossFight();
   void CountCoins();
+  void RememberRewardsInSight();
+  void CollectRewardsInSight();
   void DownloadRemoteAssets() const;
 
   void HandleRoomEnterSequenceCompleted(ScriptedSequenceManager& manager);
@@ -48,7 +51,8 @@ class PlayingMissionState final : public TessarinStateBase, public IPauseListene
 
   std::unique_ptr<MissionControls> _controls;
   std::unique_ptr<MissionStatsRecorder> _recorder;
-  int _scriptedSequenceSemaphore = 0;  // The number of room-enter sequences that are still playing.
+  std::vector<Ref<InteractiveObject>> _rewardsInSight;  // When the last scene began.
+  int _scriptedSequenceSemaphore = 0;                   // The room-enter sequences that still play.
   bool _isPauseMenuWanted = false;
 
   bool _isHeroKnockedOut = false, _isMainObjectiveFailed = false;

@@ -45,6 +45,8 @@ void InteractPromptBase::Initialize(Ref<const ILocalizationProvider> localizatio
   _button->onClicked.add(this, &InteractPromptBase::HandleClick);
   SetIsInteractable(false);
   SetAreConditionsMetForInteraction(true);
+  if (_keyHint) _keyHint->setActive(!KeyName->empty());
+  if (_keyText) _keyText->setText(*KeyName);
   SetInteractPromptTemplate(_template);  // An object of the room has entered its first state before.
 }
 

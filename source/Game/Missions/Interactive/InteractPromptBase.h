@@ -1,5 +1,6 @@
 #pragma once
 #include "Data/Combat/FXData.h"
+#include "engine/frame/Static.h"
 #include "framework/Names.h"
 
 namespace engine {
@@ -26,6 +27,8 @@ struct InteractPromptBaseFields {
   // Played when a use is refused.
   FXData _wrongInteractionFX;
   Ref<SpeechBubbleBehaviour> _speechBubble;
+  Ref<SceneObject> _keyHint;  // Hidden where no key presses the button. It may be absent, and its text too.
+  Ref<Label> _keyText;
   float _speechBubbleDuration = 5;
 };
 
@@ -33,6 +36,8 @@ struct InteractPromptBaseFields {
 // InteractedStateTransition controls it.
 class InteractPromptBase : public Component, protected InteractPromptBaseFields {
  public:
+  static inline Static<std::string> KeyName;  // What a person at a desk presses; the program tells.
+
   virtual void Initialize(Ref<const ILocalizationProvider> localizationProvider,
                           Ref<LayoutController> layoutController);
 
@@ -43,6 +48,7 @@ class InteractPromptBase : public Component, protected InteractPromptBaseFields 
 
   // Without a localisation provider, the title is the template's key.
   void SetInteractPromptTemplate(Ref<const InteractPromptTemplate> promptTemplate);
+  const Ref<const InteractPromptTemplate>& GetInteractPromptTemplate() const { return _template; }
   Text GetTitleText() const;
   void SetTitleText(Text text);
 

@@ -215,6 +215,19 @@ void InteractiveObject::ClaimRewards() {
       _claimableReward->id, _claimableReward->itemSpecificData.groupId);
 }
 
+void InteractiveObject::CollectAtOnce() {
+  if (_rewardSpawner) {
+    const std::vector contents = _rewardSpawner->GetInteractiveObjects();
+    Trigger();  // It counts as opened.
+    for (const Ref<InteractiveObject>& each : contents)
+      if (each) each->CollectAtOnce();
+  } else if (_claimableReward) {
+    ClaimRewards();
+    _claimableReward = {};  // It lives on to the end of the frame, and may also be found inside a crate.
+    object().destroy();
+  }
+}
+
 void InteractiveObject::DropRewards() {
   if (_rewardSpawner) _rewardSpawner->DropRewards();
 }

@@ -74,6 +74,7 @@ class InteractiveObject : public TriggerableObject,
   // ---- Actions for transitions and spawners
   bool ContainsRewards() const { return _claimableReward || !_crateRewards.empty(); }
   void ClaimRewards();
+  void CollectAtOnce();  // Also what would only drop out of it. What can be picked up is gone then.
   void DropRewards();
   void StartCollectingRewards();
   void StartDropRewardAnimation(Vec3 startLocation, Vec3 dropLocation);

@@ -1,6 +1,8 @@
 #include "Game/Missions/Objectives/ObjectivesController.h"
 
+#include "Data/Presentation/ItemTemplates.h"
 #include "Data/Rewards/RewardController.h"
+#include "Game/Missions/Interactive/InteractPromptBase.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Interactive/InteractiveObjectsController.h"
 #include "Game/Missions/Objectives/IObjectiveDisplay.h"
@@ -195,8 +197,26 @@ void ObjectivesController::HandleMainObjectiveUpdated(const DataModels::Objectiv
       _rewardController->ClaimRewards(*rewards);
   Contribute(objective, *progress);
   if (std::ranges::all_of(_primaryObjectivesDict,
-                          [](const auto& each) { return each.value.Progress->IsFullyCompleted(); }))
+                          [](const auto& each) { return each.value.Progress->IsFullyCompleted(); })) {
+    ShowLastStep();
     OnAllMandatoryObjectivesCompleted();
+  }
+}
+
+// With some objectives, what ends the mission only appears now. The player is told to use it.
+void ObjectivesController::ShowLastStep() {
+  for (const Ref<IObjective>& each : _instantiatedObjectives) {
+    InteractiveObject* object =
+        each && each->GetMissionObjective()->isMandatory ? each->GetInteractiveObject() : nullptr;
+    if (!object || !object->object().active() || !object->GetPrompt()) continue;
+    const InteractiveObjectState* state = object->GetCurrentState();
+    const auto& prompt = object->GetPrompt()->GetInteractPromptTemplate();
+    if (!prompt || !state || state->GetName() == "Interacted") continue;
+    _objectiveWidgets.emplace_back(
+        &_gameView->CreatePrimaryObjective(std::make_shared<ObjectiveProgress>(1, 0),
+                                           format("objective_last_{0}", prompt->Id), "Objective_Single", ""));
+    return;
+  }
 }
 
 void ObjectivesController::HandleSecondaryObjectiveUpdated(const DataModels::Objective& objective,

@@ -98,6 +98,7 @@ class ObjectivesController final : public Service, public IDisposable {
   void HandleMainObjectiveUpdated(const DataModels::Objective& objective, bool success);
   void HandleSecondaryObjectiveUpdated(const DataModels::Objective& objective, bool success);
   void Contribute(const DataModels::Objective& objective, ObjectiveProgress& progress) const;
+  void ShowLastStep();
   ObjectiveRewardsInfo* FindRewardsOf(const DataModels::Objective& objective);
 
   Ref<Aldoran::Vantor::Time::VantorTime> _vantorTime;

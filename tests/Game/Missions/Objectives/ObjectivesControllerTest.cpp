@@ -204,6 +204,17 @@ TEST_F(ObjectivesControllerTest, EachPrimaryStepPaysItsOwnListAndTheLastOfAllIsA
   EXPECT_EQ(rewards->GetCollectedRewardUniqueIds(), (List<Text>{"a", "b"}));
 }
 
+TEST_F(ObjectivesControllerTest, WhatStillHasToBeUsedAfterTheLastObjectiveGetsALineOfItsOwn) {
+  write("test/SearchBody.json",
+        R"({"InteractiveObject": {"_interactPromptPrefab": "@ui/mission/widgets/FloatingInteractButton",
+      "_states": [{"_name": "Unused", "_interactedTransitions": [{"_settings": {
+        "InteractPromptTemplate": "@world/objectives/SignalPrompt", "NextStateIndex": 1}}]}, {"_name": "Interacted"}]},
+    "SearchObjective": {"_interactiveObject": "#"}})");
+  Initialize(1, {{Define("Main", true, 1)}});
+  Instance(0).SetObjectiveAsCompleted(true);
+  EXPECT_EQ(display.Story, "primary objective_last_Signal  Objective_Single 1; ");
+}
+
 TEST_F(ObjectivesControllerTest, AFailedPrimaryStillPaysButNeverCompletes) {
   Initialize(1, {{Define("Main", true, 1)}}, R"([{"objectiveId": "Main", "rewards": [)" + Coins("a") + "]}]");
   Instance(0).SetObjectiveAsCompleted(false);
