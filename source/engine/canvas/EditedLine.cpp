@@ -35,9 +35,8 @@ bool isInWord(char32_t character) { return u_isalnum(static_cast<UChar32>(charac
 
 }  // namespace
 
-std::string EditedLine::text() const { return utf8Of(characters_); }
-std::string EditedLine::selected() const {
-  return utf8Of(std::u32string_view(characters_).substr(selectionStart(), selectionEnd() - selectionStart()));
+std::string EditedLine::textBetween(std::size_t start, std::size_t end) const {
+  return utf8Of(std::u32string_view(characters_).substr(start, end - start));
 }
 
 void EditedLine::setText(std::string_view text) {
@@ -53,6 +52,12 @@ void EditedLine::setText(std::string_view text) {
 void EditedLine::moveCaret(std::size_t place, bool selecting) {
   caret_ = std::min(place, characters_.size());
   if (!selecting) anchor_ = caret_;
+}
+
+void EditedLine::selectWordAt(std::size_t place) {
+  moveCaret(place, false);
+  while (anchor_ > 0 && isInWord(characters_[anchor_ - 1])) --anchor_;
+  while (caret_ < size() && isInWord(characters_[caret_])) ++caret_;
 }
 
 void EditedLine::insert(std::string_view text, std::size_t limit) {

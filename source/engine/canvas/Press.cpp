@@ -2,8 +2,19 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Listeners.h"
+#include "engine/canvas/ScrollView.h"
 
 namespace engine {
+
+// Stops the list if it glides. Returns whether that could be seen: such a touch must not also press a button.
+static bool stopsGlide(const Ref<SceneObject>& object) {
+  constexpr float slowestVisible = 100;  // Canvas units per second.
+  auto* list = object ? object->find<ScrollView>() : nullptr;
+  if (!list) return false;
+  const float speed = list->velocity().length();
+  list->setVelocity({});
+  return speed > slowestVisible;
+}
 
 Press::Press(const Touch& touch)
     : event_{.pointerId = touch.finger, .position = touch.position, .pressPosition = touch.position} {
@@ -11,8 +22,8 @@ Press::Press(const Touch& touch)
   if (const auto& touched = event_.objectUnderPointer)
     for (const Canvas* canvas = touched->findAbove<Canvas>(); canvas; canvas = canvas->outer())
       event_.pressCamera = canvas->camera();
-  pressed_ = nearestListening<PressListener>(event_.objectUnderPointer);
   dragged_ = nearestListening<DragListener>(event_.objectUnderPointer);
+  if (!stopsGlide(dragged_)) pressed_ = nearestListening<PressListener>(event_.objectUnderPointer);
   tellListeners(pressed_, &PressListener::onPointerDown, event_);
 }
 
@@ -42,7 +53,7 @@ void Press::moveTo(Vec2 position) {
 void Press::lift() {
   lookUnderPointer();  // something may have come between
   const bool clicks =
-      !event_.dragging && pressed_ == nearestListening<PressListener>(event_.objectUnderPointer);
+      !event_.dragging && pressed_ && pressed_ == nearestListening<PressListener>(event_.objectUnderPointer);
   abandon();
   if (clicks) tellListeners(pressed_, &PressListener::onClick, event_);
 }

@@ -12,9 +12,9 @@ struct ScrollViewFields {
 };
 
 // Lets the player move a content that is larger than its viewport, by dragging any Graphic on its object or
-// below it, or with the wheel. When it is released in motion, the content glides on and slows down. Pulled
-// beyond an edge, it follows less and less, and springs back. Content that is smaller than the viewport stays
-// at the top left, or in the middle.
+// below it, or with the wheel. When it is released in motion, the content glides on until it has slowed down or
+// a touch stops it. Pulled beyond an edge, it follows less and less, and springs back. Content that is smaller
+// than the viewport stays at the top left, or in the middle.
 class ScrollView : public Component, public DragListener, public WheelListener, ScrollViewFields {
  public:
   const Ref<Rectangle>& content() const { return content_; }

@@ -3,6 +3,7 @@
 #include "engine/canvas/Picture.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/device/Device.h"
+#include "engine/frame/Loop.h"
 #include "engine/input/EditKey.h"
 #include "engine/input/Input.h"
 #include "engine/maths/Shades.h"
@@ -11,6 +12,37 @@
 template struct reflect::Class<engine::TextInput, engine::Control, engine::TextInputFields>;
 
 namespace engine {
+namespace {
+
+constexpr float caretWidth = 3;
+// Lines are measured without the spaces at their end, but the caret stands behind those too.
+constexpr std::string_view invisibleCharacter = "\u2060";
+
+// Returns the text in one line, without tags: an empty tag after each "<" keeps what the player types from being
+// taken for one.
+std::string asTyped(const std::string& text) {
+  std::string shown;
+  for (const char byte : text)
+    shown += byte == '<' ? std::string("<<nobr>") : std::string(1, byte == '\n' ? ' ' : byte);
+  return shown;
+}
+
+// Returns where each character begins if the label is wide enough for all, and last where the text ends.
+std::vector<float> edgesOf(const EditedLine& line, const Label& label) {
+  constexpr Rect longLine{.width = 1e6f, .height = 1};
+  const TextLayout layout(asTyped(line.text()) + std::string(invisibleCharacter), label.fontSize(),
+                          label.bold());
+  std::vector<float> edges;
+  float end = 0;
+  for (const TextLayout::Glyph& glyph : layout.place(longLine, {}, 1)) {
+    edges.resize(std::max(edges.size(), glyph.character + 1), glyph.cell.x);
+    end = glyph.cell.max().x;
+  }
+  edges.resize(line.size() + 1, end);
+  return edges;
+}
+
+}  // namespace
 
 void TextInput::validate() {
   if (!label_) throw NotFoundError("a text input needs a label");
@@ -43,6 +75,7 @@ void TextInput::focus() {
 
 void TextInput::endEdit() {
   if (!std::exchange(focused_, false)) return;
+  dragPoint_.reset();
   showText();
   showMarks();
   onEndEdit(text());
@@ -51,6 +84,7 @@ void TextInput::endEdit() {
 void TextInput::onUpdate() {
   if (!focused_) return;
   if (!interactable() || isTouchedElsewhere()) return endEdit();
+  if (dragPoint_) selectTo(*dragPoint_);  // Outside the field this goes on while the finger rests.
   for (const char32_t character : Input::typed())
     if (focused_) character == Input::enter ? endEdit() : type(character);
 }
@@ -74,29 +108,71 @@ void TextInput::type(char32_t character) {
     line_.type(character, limit);
   }
   setText(line_.text());
+  showText();  // The caret may have moved.
 }
 
 void TextInput::onClick(const PointerEvent& event) {
+  constexpr double longestDoubleTap = 0.4;
+  const std::size_t place = placeNear(event.position);
+  const bool isSecondTap =
+      place == lastTapPlace_ && Loop::exactRealTime() - lastTapTime_ <= longestDoubleTap && lastTapTime_ >= 0;
+  lastTapPlace_ = place;
+  lastTapTime_ = isSecondTap ? -1 : Loop::exactRealTime();
+  isSecondTap ? line_.selectWordAt(place) : line_.moveCaret(place, Input::isHeld(Key::LeftShift));
   focus();
-  line_.moveCaret(placeNear(event.position), Input::isHeld(Key::LeftShift));
 }
 
 void TextInput::onBeginDrag(const PointerEvent& event) {
-  focus();
   line_.moveCaret(placeNear(event.pressPosition), false);
+  focus();
 }
 
-void TextInput::onDrag(const PointerEvent& event) { line_.moveCaret(placeNear(event.position), true); }
+void TextInput::onEndDrag(const PointerEvent& event) {
+  if (!std::exchange(dragPoint_, std::nullopt)) return;
+  selectTo(event.position);
+}
+
+void TextInput::selectTo(Vec2 screenPoint) {
+  line_.moveCaret(placeNear(screenPoint), true);
+  showText();
+}
 
 void TextInput::onLateUpdate() {
+  if (label_ && label_->rectangle().size().x != shownWidth_) showText();
   if (focused_) showMarks();
 }
 
 // ---- What it shows
 
+void TextInput::showText() {
+  if (label_) {
+    chooseShownPart();
+    std::string shown = asTyped(line_.textBetween(shownStart_, shownEnd_));
+    if (focused_ && shown.ends_with(' ')) shown += invisibleCharacter;
+    label_->setText(shown);
+  }
+  if (placeholder_) placeholder_->setActive(text_.empty() && !focused_);
+  if (whileFocused_) whileFocused_->setActive(focused_);
+}
+
+void TextInput::chooseShownPart() {
+  const std::vector<float> edges = edgesOf(line_, *label_);
+  shownWidth_ = label_->rectangle().size().x;
+  const float room = std::max(shownWidth_ - caretWidth, 0.0f);
+  const auto fits = [&](std::size_t start, std::size_t end) { return edges[end] - edges[start] <= room; };
+  const std::size_t caret = focused_ ? line_.caret() : 0;
+  shownStart_ = std::min(shownStart_, caret);
+  while (!fits(shownStart_, caret)) shownStart_ = line_.after(shownStart_);
+  while (shownStart_ > 0 && fits(line_.before(shownStart_), line_.size()))
+    shownStart_ = line_.before(shownStart_);
+  shownEnd_ = line_.size();
+  while (!fits(shownStart_, shownEnd_)) shownEnd_ = std::max(line_.before(shownEnd_), shownStart_);
+}
+
 Rect TextInput::caretAt(std::size_t place) const {
   const std::vector<TextLayout::Glyph> glyphs = label_->glyphs();
-  const auto next = std::ranges::find_if(glyphs, [&](const auto& glyph) { return glyph.character >= place; });
+  const auto next =
+      std::ranges::find_if(glyphs, [&](const auto& glyph) { return glyph.character + shownStart_ >= place; });
   if (next != glyphs.end()) return {next->cell.x, next->cell.y, 0, next->cell.height};
   if (!glyphs.empty())
     return {glyphs.back().cell.max().x, glyphs.back().cell.y, 0, glyphs.back().cell.height};
@@ -107,67 +183,47 @@ Rect TextInput::caretAt(std::size_t place) const {
 }
 
 std::size_t TextInput::placeNear(Vec2 screenPoint) const {
-  const Vec2 point = label_->rectangle().toLocal(screenPoint);
-  std::size_t nearest = 0;
-  float least = std::numeric_limits<float>::infinity();
-  const auto offer = [&](std::size_t place, float x, Rect line) {
-    const float otherLine = std::max({line.y - point.y, point.y - line.max().y, 0.0f});
-    const float distance = std::abs(x - point.x) + 1000 * otherLine;
-    if (distance < least) nearest = place;
-    least = std::min(least, distance);
-  };
-  for (const TextLayout::Glyph& glyph : label_->glyphs()) {
-    offer(glyph.character, glyph.cell.x, glyph.cell);
-    offer(glyph.character + 1, glyph.cell.max().x, glyph.cell);
+  const float x = label_->rectangle().toLocal(screenPoint).x;
+  const Rect area = label_->rectangle().rect();
+  if (x < area.x && shownStart_ > 0) return line_.before(shownStart_);
+  if (x > area.max().x && shownEnd_ < line_.size()) return line_.after(shownEnd_);
+  std::size_t nearest = shownStart_;
+  for (std::size_t place = shownStart_; place < shownEnd_;) {
+    place = line_.after(place);
+    if (std::abs(caretAt(place).x - x) < std::abs(caretAt(nearest).x - x)) nearest = place;
   }
   return nearest;
 }
 
-Picture& TextInput::addMark() {
-  const bool isCaret = marks_.empty();
-  SceneObject& mark = label_->object().addChild(isCaret ? "Caret" : "Selection");
-  mark.add<Rectangle>();
-  auto& picture = mark.add<Picture>();
-  picture.setCatchesTouches(false);
-  picture.setColor(isCaret ? label_->color() : faded(label_->color(), 0.35f));
-  return picture;
-}
-
 void TextInput::showMarks() {
-  constexpr float caretWidth = 3;
   if (!label_) return;
-  std::vector<Rect> areas;
+  std::optional<Rect> caret, selection;
   if (focused_) {
-    areas.push_back(caretAt(line_.caret()));
-    areas.front().x -= caretWidth / 2;
-    areas.front().width = caretWidth;
-    for (const TextLayout::Glyph& glyph : label_->glyphs()) {
-      if (glyph.character < line_.selectionStart() || glyph.character >= line_.selectionEnd()) continue;
-      if (areas.size() == 1 || areas.back().y != glyph.cell.y)
-        areas.push_back({.x = glyph.cell.x, .y = glyph.cell.y, .height = glyph.cell.height});
-      areas.back().width = glyph.cell.max().x - areas.back().x;
-    }
+    caret = caretAt(line_.caret());
+    caret->x -= caretWidth / 2;
+    caret->width = caretWidth;
+    selection = caretAt(std::max(line_.selectionStart(), shownStart_));
+    selection->width = caretAt(std::min(line_.selectionEnd(), shownEnd_)).x - selection->x;
+    if (selection->width <= 0) selection.reset();
   }
-  while (marks_.size() < areas.size()) marks_.emplace_back(&addMark());
-  for (std::size_t i = 0; i < marks_.size(); ++i) {
-    if (!marks_[i]) continue;
-    marks_[i]->object().setActive(i < areas.size());
-    if (i >= areas.size()) continue;
-    marks_[i]->rectangle().setSize(areas[i].size());
-    marks_[i]->transform().setLocalPosition({areas[i].center().x, areas[i].center().y, 0});
-  }
+  showMark(caretMark_, "Caret", 1, caret);
+  showMark(selectionMark_, "Selection", 0.35f, selection);
 }
 
-void TextInput::showText() const {
-  // An empty tag after each "<" keeps what the player types from being taken for a tag.
-  std::string shown;
-  for (const char byte : text_.view()) shown += byte == '<' ? std::string("<<nobr>") : std::string(1, byte);
-  // Lines are measured without the spaces at their end, but the caret stands behind those too.
-  constexpr std::string_view invisibleCharacter = "\u2060";
-  if (focused_ && shown.ends_with(' ')) shown += invisibleCharacter;
-  if (label_) label_->setText(shown);
-  if (placeholder_) placeholder_->setActive(text_.empty() && !focused_);
-  if (whileFocused_) whileFocused_->setActive(focused_);
+void TextInput::showMark(Ref<Picture>& mark, const char* name, float opacity,
+                         std::optional<Rect> area) const {
+  if (!mark && area) {
+    SceneObject& object = label_->object().addChild(name);
+    object.add<Rectangle>();
+    mark = &object.add<Picture>();
+    mark->setCatchesTouches(false);
+    mark->setColor(faded(label_->color(), opacity));
+  }
+  if (!mark) return;
+  mark->object().setActive(area.has_value());
+  if (!area) return;
+  mark->rectangle().setSize(area->size());
+  mark->transform().setLocalPosition({area->center().x, area->center().y, 0});
 }
 
 }  // namespace engine

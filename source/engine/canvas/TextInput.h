@@ -15,9 +15,11 @@ struct TextInputFields {
   Ref<SceneObject> placeholder_, whileFocused_;
 };
 
-// One line of text that the player types after tapping it. A tap also places the caret, and a drag selects. A
-// keyboard moves the caret, selects, cuts, copies and pastes with the usual keys; see EditKey. Typing ends
-// with Enter, with a touch somewhere else, or when the field is switched off.
+// One line of text that the player types after tapping it. A tap also places the caret, a second tap selects the
+// word, and a drag selects any part. A keyboard moves the caret, selects, cuts, copies and pastes with the usual
+// keys; see EditKey. Typing ends with Enter, with a touch somewhere else, or when the field is switched off.
+//
+// Of a text that is too long for the label, the part around the caret is shown.
 class TextInput : public Control, public DragListener, TextInputFields {
  public:
   std::string text() const { return std::string(text_.view()); }
@@ -44,19 +46,26 @@ class TextInput : public Control, public DragListener, TextInputFields {
  private:
   void onClick(const PointerEvent& event) override;
   void onBeginDrag(const PointerEvent& event) override;
-  void onDrag(const PointerEvent& event) override;
+  void onDrag(const PointerEvent& event) override { dragPoint_ = event.position; }
+  void onEndDrag(const PointerEvent& event) override;
   bool isTouchedElsewhere() const;
   void type(char32_t character);
-  void showText() const;
+  void selectTo(Vec2 screenPoint);
+  void showText();
+  void chooseShownPart();
   void showMarks();
-  Picture& addMark();
+  void showMark(Ref<Picture>& mark, const char* name, float opacity, std::optional<Rect> area) const;
   Rect caretAt(std::size_t place) const;  // In the label's space. The rectangle has no width.
   std::size_t placeNear(Vec2 screenPoint) const;
 
   bool focused_ = false;
   EditedLine line_;
-  // The pictures of the caret and, for each line of the label, of the selection.
-  std::vector<Ref<Picture>> marks_;
+  std::size_t shownStart_ = 0, shownEnd_ = 0;  // The part of the line that the label shows.
+  float shownWidth_ = 0;                       // The label's width when that part was chosen.
+  std::optional<Vec2> dragPoint_;              // Where the finger is while it selects.
+  std::size_t lastTapPlace_ = 0;
+  double lastTapTime_ = -1;  // Seconds of real time.
+  Ref<Picture> caretMark_, selectionMark_;
 };
 
 }  // namespace engine

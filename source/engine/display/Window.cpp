@@ -34,7 +34,6 @@ Window::Window(const std::string& title, int width, int height) {
   SDL_InitSubSystem(SDL_INIT_GAMECONTROLLER);
   SDL_SetWindowMinimumSize(window_, 320, 180);
   updateScreenSize();
-  readClipboard();
 }
 
 Window::~Window() {
@@ -48,24 +47,29 @@ void Window::showMessage(const std::string& title, const std::string& text) {
 }
 
 void Window::takeInput() {
+  if (Device::clipboard != pasted_)
+    SDL_SetClipboardText(Device::clipboard.c_str());  // The player has copied it.
+  Device::clipboard = pasted_ = "";
   for (SDL_Event event; SDL_PollEvent(&event);) {
     if (event.type == SDL_QUIT)
       closed_ = true;
     else if (event.type == SDL_WINDOWEVENT)
       takeWindowEvent(event.window.event);
-    else if (event.type == SDL_CLIPBOARDUPDATE)
-      readClipboard();
     else
-      passToInput(event);
+      takeInputEvent(event);
   }
-  if (Device::clipboard != desktopsClipboard_)
-    SDL_SetClipboardText((desktopsClipboard_ = Device::clipboard).c_str());
 }
 
+void Window::takeInputEvent(const SDL_Event& event) {
+  if (pastes(event)) readClipboard();
+  passToInput(event);
+}
+
+// Called only when the player pastes. The text comes from the program in which it was copied. If that hangs, SDL waits
+// for a second and then empties the clipboard.
 void Window::readClipboard() {
-  if (!SDL_HasClipboardText()) return;
   const std::unique_ptr<char, void (*)(void*)> text(SDL_GetClipboardText(), SDL_free);
-  if (text) Device::clipboard = desktopsClipboard_ = mendedUtf8(text.get());
+  if (text) Device::clipboard = pasted_ = mendedUtf8(text.get());
 }
 
 void Window::takeWindowEvent(int event) {
@@ -74,9 +78,7 @@ void Window::takeWindowEvent(int event) {
     case SDL_WINDOWEVENT_MINIMIZED: return setMinimised(true);
     case SDL_WINDOWEVENT_RESTORED:
     case SDL_WINDOWEVENT_MAXIMIZED: return setMinimised(false);
-    case SDL_WINDOWEVENT_FOCUS_GAINED:
-      readClipboard();  // X11 doesn't tell what other programs have copied.
-      return Device::notify(DeviceNotice::FocusGained);
+    case SDL_WINDOWEVENT_FOCUS_GAINED: return Device::notify(DeviceNotice::FocusGained);
     case SDL_WINDOWEVENT_FOCUS_LOST: return Device::notify(DeviceNotice::FocusLost);
     default: return;
   }

@@ -1,5 +1,6 @@
 #pragma once
 
+union SDL_Event;
 struct SDL_Window;
 
 namespace engine {
@@ -9,8 +10,8 @@ class Display;
 // Shows a display's picture to a person, and passes what he does on to Input and Device. The device's screen
 // is as large as the window, and minimising the window is the phone's pause. There is at most one.
 //
-// The mouse is a finger; Escape and a pad's back button are the back key. The device's clipboard is that of
-// the desktop.
+// The mouse is a finger; Escape and a pad's back button are the back key. What the player copies goes to the
+// desktop's clipboard, and what he pastes comes from there.
 class Window {
  public:
   Window(const std::string& title, int width, int height);  // Throws NotFoundError when there is no desktop.
@@ -29,6 +30,7 @@ class Window {
 
  private:
   void takeWindowEvent(int event);
+  void takeInputEvent(const SDL_Event& event);
   void setMinimised(bool minimised);
   void updateScreenSize() const;
   void readClipboard();
@@ -36,7 +38,7 @@ class Window {
   SDL_Window* window_ = nullptr;
   bool closed_ = false;
   bool minimised_ = false;
-  std::string desktopsClipboard_;
+  std::string pasted_;  // The text that the device's clipboard has got from the desktop for this frame.
 };
 
 }  // namespace engine

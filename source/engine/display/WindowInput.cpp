@@ -130,6 +130,10 @@ void takePadAxis(const SDL_ControllerAxisEvent& event) {
 
 }  // namespace
 
+bool pastes(const SDL_Event& event) {
+  return event.type == SDL_KEYDOWN && editMadeBy(event.key.keysym) == typedAs(EditKey::Paste);
+}
+
 void passToInput(const SDL_Event& event) {
   switch (event.type) {
     case SDL_MOUSEBUTTONDOWN:

@@ -156,6 +156,73 @@ TEST_F(ControlsTest, TheCaretOfATextInputStandsWhereItIsTappedAndADragSelects) {
   EXPECT_EQ(label.visibleText(), "ac ");
 }
 
+TEST_F(ControlsTest, ASecondTapOnTheSamePlaceOfATextInputSelectsTheWord) {
+  showShort(R"("/Name": {"use": "ui/kit/TextInput"})");
+  auto& input = component<TextInput>("Name");
+  input.setText("one two, 3");
+  const Label& label = *input.label();
+  const auto textAfterTyping = [&] {
+    Input::type(U"X");
+    frames();
+    return input.text();
+  };
+  const Vec2 inTwo = label.screenPointOf(5);
+  tapAt(inTwo);
+  tapAt(inTwo);
+  EXPECT_EQ(textAfterTyping(), "one X, 3");
+  const Vec2 beforeN = label.screenPointOf(1) - Vec2{5, 0};
+  tapAt(beforeN);
+  frames(20);
+  tapAt(beforeN);
+  EXPECT_EQ(textAfterTyping(), "oXne X, 3") << "The second tap came late.";
+}
+
+TEST_F(ControlsTest, ATextInputShowsThePartOfALongTextAroundTheCaret) {
+  showShort(R"("/Name": {"use": "ui/kit/TextInput", "Rectangle": {"size": [300, 96]}})");
+  auto& input = component<TextInput>("Name");
+  const std::string text = "The first words and the <b>last</b> 🦖🦖";
+  input.setText(text);
+  const Label& label = *input.label();
+  const auto press = [](EditKey key) {
+    Input::type(std::u32string(1, typedAs(key)));
+    frames();
+  };
+  const auto showsCaret = [&] {
+    const Rect caret = Rectangle::of(object("Caret")).screenRect(), field = label.rectangle().screenRect();
+    return caret.x >= field.x - 2 && caret.max().x <= field.max().x + 2;
+  };
+  EXPECT_TRUE(label.visibleText().starts_with("The first")) << label.visibleText();
+  EXPECT_TRUE(label.fits());
+  input.focus();
+  press(EditKey::End);
+  EXPECT_TRUE(label.visibleText().ends_with("</b> 🦖🦖")) << label.visibleText();
+  EXPECT_TRUE(label.fits());
+  EXPECT_EQ(label.shownSize(), label.fontSize());
+  EXPECT_TRUE(showsCaret());
+  for (int i = 0; i < 20; ++i) {
+    press(EditKey::Left);
+    EXPECT_TRUE(showsCaret()) << i;
+  }
+  press(EditKey::Home);
+  EXPECT_TRUE(label.visibleText().starts_with("The first")) << label.visibleText();
+
+  // A finger beside the field selects more and more of the text.
+  const Rect field = label.rectangle().screenRect();
+  Input::touchDown(0, field.center());
+  frames();
+  Input::touchMove(0, {field.max().x + 100, field.center().y});
+  frames(40);
+  Input::touchUp(0);
+  frames();
+  EXPECT_TRUE(label.visibleText().ends_with("🦖")) << label.visibleText();
+  input.endEdit();
+  EXPECT_TRUE(label.visibleText().starts_with("The first")) << label.visibleText();
+  EXPECT_EQ(input.text(), text);
+
+  input.setText("a\r\n\tb");
+  EXPECT_EQ(label.layout().height(1000), label.fontSize() * TextLayout::lineHeight) << "It has one line.";
+}
+
 TEST_F(ControlsTest, AListenerMayCorrectATextInputFromWithinItsEvent) {
   showShort(R"("/Name": {"use": "ui/kit/TextInput"})");
   auto& input = component<TextInput>("Name");

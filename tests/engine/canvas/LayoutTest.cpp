@@ -1,3 +1,4 @@
+#include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasTest.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/LayoutElement.h"
@@ -158,6 +159,23 @@ TEST_F(ScrollViewTest, GivesWayBeyondItsEdgesAndSpringsBack) {
   EXPECT_LT(most, 67) << "A third of the window.";
   EXPECT_EQ(placeOf("Footer"), "0 0 400 40");
   EXPECT_EQ(view.velocity(), Vec2{});
+}
+
+TEST_F(ScrollViewTest, ATouchStopsAGlideAndPressesNoButton) {
+  auto& view = component<ScrollView>("Window");
+  auto& button = object("Footer").add<Button>();
+  int clicks = 0;
+  button.onClicked.add(&button, [&] { ++clicks; });
+  frames();
+  view.setNormalizedPosition({0, 0});
+  for (const float speed : {200.0f, 20.0f, 0.0f}) {
+    view.setVelocity({0, -speed});
+    tapAt({100, 20});
+    EXPECT_EQ(view.velocity(), Vec2{});
+    EXPECT_EQ(clicks, speed > 100 ? 0 : 1) << speed;
+    if (speed < 100) clicks = 0;
+    view.setNormalizedPosition({0, 0});
+  }
 }
 
 TEST_F(ScrollViewTest, TheWheelScrollsOnlyUnderTheMouse) {

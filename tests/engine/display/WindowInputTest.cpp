@@ -66,6 +66,8 @@ TEST_F(WindowInputTest, TheUsualKeysMoveTheCaretSelectCutCopyAndPaste) {
                          .keysym = {.sym = key, .mod = static_cast<std::uint16_t>(modifiers)}}});
     expected += edit;
   }
+  EXPECT_TRUE(pastes({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_v, .mod = KMOD_RCTRL}}}));
+  EXPECT_FALSE(pastes({.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_v}}}));
   pressKey(SDL_SCANCODE_V, SDLK_v);  // The letter comes as a text.
   frames();
   EXPECT_TRUE(Input::typed() == expected);
