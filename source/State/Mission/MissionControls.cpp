@@ -163,8 +163,8 @@ void MissionControls::ShowWaves() {
   int currentWave = 0;
   for (const auto& [met, count] : _metWaves) currentWave += count;
   const bool isFighting = _wavesStatus == EncounterStatus::Completed && IsEnemyNear();
-  _view.GetEncounterWavesWidget()->UpdateWidget(
-      {currentWave, _totalWaves, isFighting ? EncounterStatus::Started : _wavesStatus});
+  _mission.MissionWaves = {currentWave, _totalWaves, isFighting ? EncounterStatus::Started : _wavesStatus};
+  _view.GetEncounterWavesWidget()->UpdateWidget(*_mission.MissionWaves);
 }
 
 bool MissionControls::IsEnemyNear() const {
