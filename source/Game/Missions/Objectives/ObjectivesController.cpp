@@ -205,6 +205,7 @@ void ObjectivesController::HandleMainObjectiveUpdated(const DataModels::Objectiv
 
 // With some objectives, what ends the mission only appears now. The player is told to use it.
 void ObjectivesController::ShowLastStep() {
+  if (!_gameView) return;
   for (const Ref<IObjective>& each : _instantiatedObjectives) {
     InteractiveObject* object =
         each && each->GetMissionObjective()->isMandatory ? each->GetInteractiveObject() : nullptr;
