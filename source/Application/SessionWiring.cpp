@@ -294,7 +294,8 @@ void SessionWiring::WireAdverts() {
                               .analytics = _services->vantorAnalytics,
                               .toastController = _services->toastController,
                               .localization = _services->localizationProvider,
-                              .lifecycleDispatcher = _services->lifecycleDispatcher});
+                              .lifecycleDispatcher = _services->lifecycleDispatcher,
+                              .trackingConsent = _services->trackingConsentManager});
   _services->offerwallManager = std::make_shared<OfferwallManager>(
       OfferwallManager::Dependencies{.userData = _services->userDataController,
                                      .backendCore = _services->backendCore,

@@ -17,6 +17,7 @@
 #include "View/TessarinSessionUISubsystem.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/services/Attribution.h"
+#include "engine/services/FacebookAccounts.h"
 #include "engine/services/Phone.h"
 #include "engine/text/Unicode.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
@@ -41,6 +42,8 @@ void HandleTrackingEnabledChanged(bool isTrackingEnabled) {
     attribution.pause();
   }
   attribution.refreshIds();
+  if (auto& facebook = phone<FacebookAccounts>(); facebook.initialised())
+    facebook.setAdvertiserTracking(isTrackingEnabled);
 }
 
 Steps WaitFor(std::shared_ptr<Aldoran::IAsyncOperation> operation) { co_yield operation; }

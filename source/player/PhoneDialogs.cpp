@@ -4,12 +4,15 @@
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
+#include "engine/frame/LoopStep.h"
+#include "engine/frame/Static.h"
 #include "engine/services/AdvertNetwork.h"
 #include "engine/services/AppleAccounts.h"
 #include "engine/services/FacebookAccounts.h"
 #include "engine/services/GoogleAccounts.h"
 #include "engine/services/PhoneDialog.h"
 #include "engine/services/PurchaseStore.h"
+#include "engine/services/ShareSheet.h"
 #include "engine/services/SignInPrompt.h"
 
 namespace player {
@@ -46,10 +49,22 @@ static Task<> askPerson(std::string company) {
   choose(company, agrees);
 }
 
+// How many of the addresses that the game has opened were shown; none when nobody sees the screen.
+static Static<std::optional<std::size_t>> shownAddresses;
+
+static void showOpenedAddresses() {
+  std::optional<std::size_t>& shown = *shownAddresses;
+  while (shown && *shown < Device::openedAddresses.size())
+    forget(PhoneDialog::ask("ui/phone/BrowserDialog.json", Device::openedAddresses[(*shown)++]));
+}
+static const LoopHook watchAddresses(LoopPlace::ServiceAnswers, &showOpenedAddresses);
+
 void showPhoneDialogs() {
+  *shownAddresses = Device::openedAddresses.size();
   phone<PurchaseStore>().dialog = "ui/phone/PurchaseDialog.json";
   phone<AdvertNetwork>().videoDialog = "ui/phone/AdvertDialog.json";
   phone<AdvertNetwork>().offerWallDialog = "ui/phone/OfferWallDialog.json";
+  phone<ShareSheet>().dialog = "ui/phone/ShareDialog.json";
   letPersonSignIn();
 }
 

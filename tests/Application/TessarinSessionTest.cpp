@@ -23,6 +23,7 @@
 #include "View/Popups/PopupController.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Attribution.h"
@@ -149,6 +150,7 @@ TEST_F(TessarinSessionTest, AServiceThatFailsToEndKeepsNeitherTheOthersNorTheNex
 }
 
 TEST_F(TessarinSessionTest, AttributionFollowsThePlayersSwitch) {
+  Device::preferences().setInt("tracking_consent", 1);
   launch();
   ASSERT_TRUE(waitUntil(&isIn<RootState>));
   EXPECT_TRUE(phone<Attribution>().started);

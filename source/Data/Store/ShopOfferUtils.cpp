@@ -96,7 +96,7 @@ std::optional<double> FindRunningEnd(const IStoreOffer& offer, const UserDataCon
                  : std::nullopt;
   const bool isCalendarRunning = std::ranges::any_of(offer.GetRewards(), [&](const Reward& reward) {
     return reward.type == Constants::RewardTypes::kCalendar &&
-           userData.GetWelcomeBackController().TryGetClaimedDays(reward.id);
+           !userData.GetWelcomeBackController().IsCalendarLocked(reward.id, offer.GetId());
   });
   return isCalendarRunning ? std::optional(std::numeric_limits<double>::infinity()) : std::nullopt;
 }

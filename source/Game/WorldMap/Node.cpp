@@ -23,10 +23,10 @@ void Node::onCreated() {
 void Node::Setup(const DataModels::Mission& mission, State state,
                  Ref<const ILocalizationProvider> localization, const Text& requirementsLocalizationKey) {
   _mission = &mission;
-  Text key = requirementsLocalizationKey;
-  if (isBlank(key)) key = "lockedRequirement_mission";
-  if (IsEventPreview) key = "lockedRequirement_event_mission";
-  _lockedNode->SetRequirementsText(localization->GetText(key, {mission.identifier}));
+  _localization = std::move(localization);
+  _requirementsKey = requirementsLocalizationKey;
+  if (isBlank(_requirementsKey)) _requirementsKey = "lockedRequirement_mission";
+  if (IsEventPreview) _requirementsKey = "lockedRequirement_event_mission";
   _lockedNode->OnRequirementsTextFadedOut.add(this, &Node::HandleRequirementsTextFadedOut);
   _unlockedNode->ToggleFocus(false);
   UpdateState(state, IsLasting(state));
@@ -125,7 +125,10 @@ Task<> Node::DoPlayTransitionAsync(bool isEnteringMission) {
 
 void Node::SetIsSelected(bool isSelected) {
   if (isSelected && !_isSelected) PlaySelectionEffect();
-  if (_nodeState == State::Locked) _lockedNode->ToggleRequirementsText(isSelected);
+  if (_nodeState == State::Locked) {
+    _lockedNode->SetRequirementsText(_localization->GetText(_requirementsKey, {_mission->identifier}));
+    _lockedNode->ToggleRequirementsText(isSelected);
+  }
   _isSelected = isSelected;
 }
 

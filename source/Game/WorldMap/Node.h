@@ -79,6 +79,8 @@ class Node : public UXIdSubstringProvider, NodeFields {
   void PlaySelectionEffect() const;
 
   const DataModels::Mission* _mission = nullptr;
+  Ref<const ILocalizationProvider> _localization;
+  Text _requirementsKey;  // Of what the player needs while it is locked.
   State _nodeState = State::Locked;
   int _useCount = 0;  // Grows whenever the pool takes it back.
   bool _isSelected = false;

@@ -2,6 +2,7 @@
 
 #include "engine/animation/ClipPlayer.h"
 #include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
 #include "engine/tasks/Routine.h"
 
 template struct reflect::Class<Tessarin::NodeStateBehaviour, engine::Component,
@@ -18,27 +19,33 @@ void NodeStateBehaviour::SetDefaultInAnimationEnabled(bool isEnabled) {
   if (_defaultInAnimation) _defaultInAnimation->setEnabled(isEnabled);
 }
 
-void LockedNode::onEnabled() { _requirementsText->object().setActive(false); }
+void LockedNode::onEnabled() { ShowRequirements(false); }
 
 void LockedNode::onDisabled() {
-  _requirementsText->setAlpha(1);
+  ShowRequirements(false);
   _fade.reset();  // It has ended with this component.
+}
+
+void LockedNode::ShowRequirements(bool shouldShow) const {
+  _requirementsText->setAlpha(1);
+  _requirementsPlate->setAlpha(1);
+  _requirementsPlate->object().setActive(shouldShow);
 }
 
 void LockedNode::SetRequirementsText(const Text& text) { _requirementsText->setText(text); }
 
 void LockedNode::ToggleRequirementsText(bool shouldShow) {
   if (_fade) std::exchange(_fade, nullptr)->stop();
-  _requirementsText->setAlpha(1);
-  _requirementsText->object().setActive(shouldShow);
+  ShowRequirements(shouldShow);
   if (shouldShow) _fade = startRoutine(FadeOut());
 }
 
 Steps LockedNode::FadeOut() {
   co_yield seconds(_config->TriggerRequirementsFadeAfterSeconds);
   _requirementsText->crossFadeAlpha(0, _config->RequirementsTextFadeDurationSeconds);
+  _requirementsPlate->crossFadeAlpha(0, _config->RequirementsTextFadeDurationSeconds);
   co_yield seconds(_config->RequirementsTextFadeDurationSeconds);
-  _requirementsText->object().setActive(false);
+  ShowRequirements(false);
   _fade.reset();
   OnRequirementsTextFadedOut();
 }

@@ -5,6 +5,7 @@
 namespace engine {
 class ClipPlayer;
 class Label;
+class Picture;
 class Routine;
 }  // namespace engine
 
@@ -21,6 +22,7 @@ class NodeStateBehaviour : public Component, NodeStateBehaviourFields {
 
 struct LockedNodeFields {
   Ref<Label> _requirementsText;
+  Ref<Picture> _requirementsPlate;  // Around the text, with which it shows and fades.
   Ref<NodeConfiguration> _config;
 };
 // Says for a while what the player needs, once he has tapped the mission.
@@ -35,6 +37,7 @@ class LockedNode final : public NodeStateBehaviour, LockedNodeFields {
   void onDisabled() override;
 
  private:
+  void ShowRequirements(bool shouldShow) const;
   Steps FadeOut();
 
   std::shared_ptr<Routine> _fade;

@@ -12,7 +12,6 @@
 #include "Game/WorldMap/PathBetweenNodes.h"
 #include "Game/WorldMap/WorldMapCameraController.h"
 #include "GameData/GameDefinitions.h"
-#include "GameData/Leaderboards.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
@@ -46,7 +45,6 @@ void WorldMapController::Setup(const Opening& opening) {
   InitializeDailyMissionData();
   SetEventHubMapEnabled(opening.IsInEventMode);
   _currentChapter = opening.Chapter;
-  _currentEvent = opening.Event;
   if (opening.Chapter) {
     _eventNodeState = GetForcedNodeStateForEvent(opening.Event);
     SetupAllNodes(*opening.Chapter, opening.LastPlayedMission);
@@ -300,7 +298,6 @@ void WorldMapController::SwapToChapter(const Chapter* chapter, bool shouldAnimat
                                        const TessarinEvent* tessarinEvent) {
   TeardownChapterNodes();
   _currentChapter = chapter;
-  _currentEvent = tessarinEvent;
   if (!chapter) return;
   SetupChapterNodes(*chapter, /*lastPlayed=*/nullptr, focusedMission, tessarinEvent);
   StartChapterSwap(shouldAnimate);
@@ -415,21 +412,13 @@ void WorldMapController::SetFocusedNode(Node* node) {
   if (node) node->SetIsFocused(true);
 }
 
-// The screen of the leagues has a button that leads to the fight; that of an ordinary ranking has none.
-bool WorldMapController::HasLeagues(const TessarinEvent* event) const {
-  const DataModels::Leaderboard* leaderboard =
-      event ? _services.gameDefinitions->GetLeaderboards().find(event->leaderboardId) : nullptr;
-  return leaderboard && leaderboard->gameSpecificData.isLeagueLeaderboard;
-}
-
 void WorldMapController::HandleNodeTapped(Node& node) {
   if (_cameraController->IsCameraPanningInProgress()) return;
   SetSelectedNode(&node);
-  if (node.GetNodeState() != Node::State::Unlocked) return;
-  if (HasLeagues(_currentEvent))
-    OnLeaderboardRequested();
-  else
-    Catch(EnterMissionSetupAsync(&node));
+  if (node.GetNodeState() == Node::State::Unlocked) Catch(EnterMissionSetupAsync(&node));
+  // What it needs stands beside it, where the screen's buttons might cover it.
+  if (node.GetNodeState() == Node::State::Locked)
+    Catch(_cameraController->LookAtAnimationAsync(node.GetCenterPoint()));
 }
 
 // A tap beside a locked mission hides what it needs.

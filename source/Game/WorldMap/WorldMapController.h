@@ -46,7 +46,6 @@ class WorldMapController final : public Service {
   Event<const Chapter&> OnChapterAnimationCompleted;  // The player has just completed it.
   Event<const Mission&> OnGeneratedMissionExpired;    // It is time for a new one.
   Event<> OnNodeAnimationCompleted;                   // At the end of each opening.
-  Event<> OnLeaderboardRequested;                     // In place of a mission, by events with leagues.
 
   struct Opening {
     const LastPlayedMissionData* LastPlayedMission = nullptr;  // Null when the game has just started.
@@ -123,7 +122,6 @@ class WorldMapController final : public Service {
   Task<> EnterMissionSetupAsync(Ref<Node> node);
   Task<> ReturnFromMissionSetupAsync();
 
-  bool HasLeagues(const TessarinEvent* event) const;
   void HandleNodeTapped(Node& node);
   void HandleNodeAutoDeselected(Node& node);
   void HandleNodeTimerExpired(RepeatableNode& node);
@@ -143,7 +141,6 @@ class WorldMapController final : public Service {
   Ref<Node> _dailyMissionNode, _selectedNode, _focusedNode;
   const Mission* _dailyMission = nullptr;
   const Chapter* _currentChapter = nullptr;
-  const TessarinEvent* _currentEvent = nullptr;
   bool _isEventHubMapEnabled = false;
   std::optional<Node::State> _eventNodeState;  // Of all missions, before and after the event.
   WorldMapAnimationUtils::AnimationParams _openingAnimationParams;

@@ -27,6 +27,7 @@
 #include "State/Session/FindDefinitionController.h"
 #include "State/Session/FirebaseMessagingController.h"
 #include "State/Store/StoreController.h"
+#include "State/Tracking/TrackingConsentManager.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/Update/Versions.h"
 #include "Utilities/Constants/StoredValues.h"
@@ -85,7 +86,8 @@ Task<bool> LoadingState::LoadAsync() {
 
   FetchWhatCanWait();
   co_await UpdateThirdPartyIdsAsync(GetServices().backendCore, GetServices().jsonSerializer,
-                                    GetServices().vantorLoginHelper->GetVantorUserId());
+                                    GetServices().vantorLoginHelper->GetVantorUserId(),
+                                    GetServices().trackingConsentManager->IsAllowed());
   co_return true;
 }
 

@@ -3,7 +3,6 @@
 #include "Data/Backend/BackendCore.h"
 #include "Data/Models/PlayerStates.h"
 #include "State/Errors/ErrorHandler.h"
-#include "State/Tracking/AdTrackingConsent.h"
 #include "engine/services/AdvertisingId.h"
 #include "engine/services/Attribution.h"
 #include "engine/services/Phone.h"
@@ -34,23 +33,22 @@ Task<std::optional<StoredIds>> ReadStoredIds(std::shared_ptr<BackendCore> backen
 Task<ThirdPartyIdsData> RefreshIds(ThirdPartyIdsData ids) {
   const auto request = phone<AdvertisingId>().request();
   if (!request) co_return ids;
-  const AdvertisingId::Answer answer = co_await *request;
-  if (answer.trackingEnabled ||
-      AdTrackingConsent::GetAuthorizationStatus() == TrackingConsentStatus::Authorized) {
-    ids.gaid = answer.id;
-    ids.appsflyer_id = Attribution::installId();
-  }
+  ids.gaid = (co_await *request).id;
+  ids.appsflyer_id = Attribution::installId();
   co_return ids;
 }
 
 }  // namespace
 
 Task<> UpdateThirdPartyIdsAsync(std::shared_ptr<BackendCore> backendCore,
-                                std::shared_ptr<const Network::IJSONSerializer> serializer, Text playerId) {
+                                std::shared_ptr<const Network::IJSONSerializer> serializer, Text playerId,
+                                bool isTrackingAllowed) {
   const std::optional<StoredIds> stored = co_await ReadStoredIds(backendCore, playerId);
   if (!stored) co_return;
-  const auto known = serializer->TryDeserialize<ThirdPartyIdsData>(stored->data);
-  const ThirdPartyIdsData ids = co_await RefreshIds(known.value_or(ThirdPartyIdsData()));
+  const auto known =
+      serializer->TryDeserialize<ThirdPartyIdsData>(stored->data).value_or(ThirdPartyIdsData());
+  ThirdPartyIdsData ids;
+  if (isTrackingAllowed) ids = co_await RefreshIds(known);
   if (ids == known) co_return;
 
   const auto request = backendCore->CreateRequest<Players::UpsertSplinteredState>();

@@ -62,8 +62,10 @@ void FindDefinitionController::AddMissions() {
     for (const Chapter& chapter : group.chapters) {
       at.MissionIndex = 0;
       for (const Mission& mission : chapter.missions) {
-        if (auto* added =
-                TryAdd<MissionFindDefinition>(mission.findDataId, {"MissionSelection", mission.identifier}))
+        // Those of events open from their own map.
+        const bool isOfEvent = group.category == reflect::nameOf(DataModels::ChapterCategory::Event);
+        const GoToData place{isOfEvent ? "MissionSelection" : "StandardMissionSetup", mission.identifier};
+        if (auto* added = TryAdd<MissionFindDefinition>(mission.findDataId, place))
           added->SetupMissionData(group, chapter, mission, at);
         ++at.MissionIndex;
       }

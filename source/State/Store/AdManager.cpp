@@ -9,6 +9,7 @@
 #include "State/Notice.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/AdMediationSettings.h"
+#include "State/Tracking/TrackingConsentManager.h"
 #include "Utilities/Constants/Rewards.h"
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
@@ -42,10 +43,9 @@ bool IsTrackingDecided() {
   return AdTrackingConsent::GetAuthorizationStatus() != TrackingConsentStatus::NotDetermined;
 }
 
-Task<> StartFacebookForAdverts() {
+Task<> StartFacebookForAdverts(std::shared_ptr<const TrackingConsentManager> consent) {
   co_await phone<FacebookAccounts>().initialise();
-  phone<FacebookAccounts>().setAdvertiserTracking(AdTrackingConsent::GetAuthorizationStatus() ==
-                                                  TrackingConsentStatus::Authorized);
+  phone<FacebookAccounts>().setAdvertiserTracking(consent->IsAllowed());
 }
 
 }  // namespace
@@ -93,7 +93,7 @@ void AdManager::InitializeAdMediationSdk() const {
   const auto& config = _with.backendCore->GetVantorCore().GetConfig();
   network.start(AdMediationSettingsProvider().Get()->GetAppKey(config ? config->GetId() : ""));
   *sIsAdMediationSdkInitialized = true;
-  forget(StartFacebookForAdverts());
+  forget(StartFacebookForAdverts(_with.trackingConsent));
 }
 
 // ---- Conditions for an advert

@@ -17,6 +17,7 @@ class ErrorHandler;
 class IToastController;
 class PopupController;
 class TessarinSessionUISubsystem;
+class TrackingConsentManager;
 class UserDataController;
 class VantorFeaturesStatusMonitor;
 
@@ -45,6 +46,7 @@ class AdManager final : public Service,
     std::shared_ptr<IToastController> toastController;
     std::shared_ptr<ILocalizationProvider> localization;
     std::shared_ptr<ILifecycleDispatcher> lifecycleDispatcher;
+    std::shared_ptr<const TrackingConsentManager> trackingConsent;
   };
   explicit AdManager(Dependencies dependencies);
   void Dispose() override;  // Cancels the task of an advert that is being shown.

@@ -7,7 +7,7 @@ namespace Tessarin {
 using TrackingConsentStatus = TrackingPrompt::Status;
 
 // Whether the phone allows the game to track its player for advertising. On this platform it always does. The
-// player's own choice in the game's settings is in TrackingConsentManager.
+// player's own choice in the game's settings is in TrackingConsentManager, and is needed too.
 class AdTrackingConsent {
  public:
   static TrackingConsentStatus GetAuthorizationStatus();

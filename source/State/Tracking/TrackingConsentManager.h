@@ -2,12 +2,13 @@
 
 namespace Tessarin {
 
-// The switch in the settings with which the player allows tracking. It is on by default. It applies to the
-// device, whatever the account.
+// The switch in the settings with which the player allows tracking and the use of his advertising id. It is off until he
+// switches it on. It applies to the device, whatever the account.
 class TrackingConsentManager final : public Service {
  public:
   bool IsTrackingEnabled() const;
   void SetTrackingEnabled(bool isEnabled);
+  bool IsAllowed() const;  // By the player, and by his phone too.
 
   Event<bool> OnTrackingEnabledChanged;
 

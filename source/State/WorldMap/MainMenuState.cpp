@@ -22,7 +22,6 @@
 #include "State/WorldMap/IdleState.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
-#include "View/Inbox/NewsView.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/DoobersView.h"
@@ -123,10 +122,7 @@ void MainMenuState::ListenToHeader() {
   header.OnShopRequested.add(this, &MainMenuState::GoToShop);
   header.OnInboxRequested.add(this, [this] { GoTo(ContextType::Inbox); });
   header.OnWelcomeBackRequested.add(this, [this] { GoTo(ContextType::WelcomeBack); });
-  header.OnNewsRequested.add(this, [this] {
-    if (auto* news = GetServices().sessionUI->FindView<NewsView>()) news->IsAutoOpening = false;
-    GoTo(ContextType::News);
-  });
+  header.OnNewsRequested.add(this, [this] { GoTo(ContextType::News); });
   header.OnSettingsRequested.add(this, [this] { GoTo(ContextType::MapSettings); });
   header.OnSanctuaryRequested.add(this, [this] { GoTo(ContextType::Sanctuary); });
   header.OnRefillStaminaRequested.add(this, &MainMenuState::HandleStaminaRefillRequested);

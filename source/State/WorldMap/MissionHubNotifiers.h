@@ -22,7 +22,7 @@ class MissionHubNotifiers final : public Service {
   static std::vector<std::shared_ptr<IStoreOffer>> FindCurrentStoreOffers(const SessionServices& services);
 
  private:
-  bool IsAnyCharacterNew(std::string_view type) const;
+  bool IsSomethingToDoFor(std::string_view characterType) const;
   void UpdateChallenges() const;
   void HandleSquadMissionsUpdated();
   void UpdateSquadMissions() const;

@@ -23,8 +23,9 @@ struct TimeRounding {
   int minimumMinute = 0;
   int minimumDayRoundingHour = 0;
 };
-// For most countdowns. Gives "5h 10m" and "2m 5s", but whole days.
-inline constexpr TimeRounding kTwoUnits{24, 60, 24};
+// For all countdowns that round. Gives "5h 10m" and "2m 5s", but the nearest whole day: 30 days that have just begun are
+// shown as 30, not as 29.
+inline constexpr TimeRounding kTwoUnits{24, 60, 12};
 
 // The text of a countdown, and how long it is valid.
 struct RemainingTime {
@@ -36,6 +37,8 @@ using FormatRemainingTimeDelegate =
 
 RemainingTime FormatRemainingTime(Duration time, const ILocalizationProvider& provider,
                                   const TimeRounding& rounding);
+// Returns how long something takes, such as "8h", "1h 30m" or "30m".
+std::string FormatDuration(Duration time, const ILocalizationProvider& provider);
 // Returns a text such as "1d 0h 5m". Nothing is rounded.
 RemainingTime FormatRemainingTimeWithDaysHoursMinutes(Duration time, const ILocalizationProvider& provider,
                                                       const TimeRounding& = {});

@@ -14,6 +14,7 @@ void Timer::Initialize(std::int64_t unixDeadlineSeconds, Ref<const VantorTime> v
   _vantorTime = std::move(vantorTime);
   _isInitialized = true;
   _isTimerRunning = true;
+  _lastFrameTime = Loop::exactRealTime();
   object().setActive(true);
   ReadTimeRemaining();
   // The game's own time stands still in the background, the backend's doesn't.
@@ -52,8 +53,14 @@ void Timer::UpdateTimer() {
   _ticksUntilNextUpdate += Duration::ticksPerSecond;
 }
 
+// Game time would lag behind: a long frame counts as a short one there, and what is hidden has no frames at all.
 bool Timer::MustReadTime() {
-  _ticksUntilNextUpdate -= static_cast<std::int64_t>(Loop::delta() * Duration::ticksPerSecond);
+  if (Loop::delta() > 0) {
+    const double now = Loop::exactRealTime();
+    _ticksUntilNextUpdate -=
+        std::llround((now - _lastFrameTime) * static_cast<double>(Duration::ticksPerSecond));
+    _lastFrameTime = now;
+  }
   return _ticksUntilNextUpdate <= 0;
 }
 

@@ -37,6 +37,7 @@ class Timer : public Component {
   Ref<const VantorTime> _vantorTime;
   std::int64_t _unixDeadlineSeconds = 0;
   double _timeRemaining = 0;
+  double _lastFrameTime = 0;  // When it last counted down, in the loop's real time.
   bool _isInitialized = false;
   bool _isTimerRunning = false;
 };

@@ -17,6 +17,7 @@ void UITimer::Initialize(std::int64_t unixDeadlineSeconds,
   _localizationProvider = std::move(localizationProvider);
   _timeFormatter = timeFormatter ? std::move(timeFormatter) : LocalizationUtils::FormatRemainingTime;
   _rounding = rounding;
+  _ticksUntilNextUpdate = 0;  // The text of an earlier deadline isn't true any more.
   Timer::Initialize(unixDeadlineSeconds, std::move(vantorTime));
 }
 
@@ -26,6 +27,9 @@ void UITimer::StopTimer() {
 }
 
 void UITimer::UpdateTimer() {
+  if (const int version = _localizationProvider->GetRuntimeLocalizationVersion();
+      std::exchange(_shownLocalizationVersion, version) != version)
+    _ticksUntilNextUpdate = 0;
   if (!MustReadTime()) return;
   ReadTimeRemaining();
   const Duration remaining = Duration::fromSeconds(GetTimeRemaining());

@@ -14,7 +14,8 @@ struct UITimerFields {
   Text _timerEndLocKey;
 };
 
-// A timer that shows the remaining time. It reads the time only when its text has to change.
+// A timer that shows the remaining time. It reads the time only when its text has to change, which another language causes
+// too.
 class UITimer : public Timer, UITimerFields {
  public:
   using ILocalizationProvider = Aldoran::Localization::ILocalizationProvider;
@@ -34,6 +35,7 @@ class UITimer : public Timer, UITimerFields {
   Ref<const ILocalizationProvider> _localizationProvider;
   LocalizationUtils::FormatRemainingTimeDelegate _timeFormatter;
   LocalizationUtils::TimeRounding _rounding;
+  int _shownLocalizationVersion = -1;
 };
 
 }  // namespace Tessarin

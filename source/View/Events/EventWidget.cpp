@@ -36,8 +36,7 @@ void EventTimer::Refresh(const EventDates& eventDates, EventStatus eventState,
                      : isActive ? eventDates.EndDate
                                 : eventDates.ExpirationDate,
                      std::move(localizationProvider), std::move(vantorTime),
-                     LocalizationUtils::FormatRemainingTime,
-                     {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 12});
+                     LocalizationUtils::FormatRemainingTime, LocalizationUtils::kTwoUnits);
 }
 
 void EventWidget::onCreated() {

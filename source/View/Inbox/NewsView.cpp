@@ -122,6 +122,7 @@ void NewsView::OnStartClosing() {
   TessarinView::OnStartClosing();
   _scrollHandler->EmptyScroll();  // Which tears the cards down.
   _newsItemsToDisplay.clear();
+  IsAutoOpening = false;  // Whoever comes back to it wants to see all of them.
   _currentlyDisplayedNews = nullptr;
   _largeImageLoad.Stop();
   SetLargeImage(nullptr);

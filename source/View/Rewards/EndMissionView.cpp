@@ -22,6 +22,7 @@
 #include "View/Mission/WaitButtonWidget.h"
 #include "View/Rewards/EndMissionAdMultiplierWidget.h"
 #include "View/Rewards/RewardCollectionWidget.h"
+#include "View/Widgets/PressIfShown.h"
 #include "View/Widgets/Tooltips/ViewUtils.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
@@ -289,7 +290,10 @@ void EndMissionView::HandleQuitClicked() {
 }
 
 bool EndMissionView::BackRequested(bool isFTUECurrentlyPlaying) {
-  return GetTooltipController()->TryHideTooltip() || TessarinView::BackRequested(isFTUECurrentlyPlaying);
+  if (!GetTooltipController()->TryHideTooltip() && AcceptsBackKey(isFTUECurrentlyPlaying) &&
+      !PressIfShown(_openButton->object()))
+    PressIfShown(_quitButton->object());
+  return true;
 }
 
 void EndMissionView::HandleTooltipToggled(ItemAmountWidget& widget, bool) {

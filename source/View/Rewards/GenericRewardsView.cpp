@@ -6,6 +6,7 @@
 #include "View/Rewards/DoobersView.h"
 #include "View/Rewards/ItemPoolingScrollHandler.h"
 #include "View/Sanctuary/ReceivedRewardRarity.h"
+#include "View/Widgets/PressIfShown.h"
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/canvas/Button.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -83,8 +84,9 @@ void GenericRewardsView::HandOverRewards() {
   OnUnfreezeRewards(displayed, all);
 }
 
-bool GenericRewardsView::BackRequested(bool) {
-  GetTooltipController()->TryHideTooltip();
+bool GenericRewardsView::BackRequested(bool isFTUECurrentlyPlaying) {
+  if (!GetTooltipController()->TryHideTooltip() && AcceptsBackKey(isFTUECurrentlyPlaying))
+    PressIfShown(_collectButton->object());
   return true;
 }
 

@@ -58,7 +58,6 @@ class GenericRewardsView final : public TessarinView,
   // amounts, and all rewards that it was given.
   Event<const List<Reward>&, const List<Reward>&> OnUnfreezeRewards;
 
-  // Only closes a tooltip: the view is closed with its button.
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:

@@ -60,6 +60,7 @@ void CharacterSelectionWidget::SetSelected(bool isSelected) {
     KeyValueStoreUtils::SetInt(NewlyUpdatedKey(GetCharacterId()), 0);
   }
   _selectedIndicatorImage->object().setActive(isSelected);
+  if (_selectedCheck) _selectedCheck->setActive(_isUnlocked);
 }
 
 void CharacterSelectionWidget::SetBackground(const Text& rarity, bool isUnlocked) {

@@ -8,6 +8,7 @@ class RarityMaterials;
 
 struct CharacterSelectionWidgetFields {
   Ref<Picture> _backgroundImage, _selectedIndicatorImage, _vfxBackgroundImage;
+  Ref<SceneObject> _selectedCheck;       // Only on characters that the player owns. May be none.
   Ref<SceneObject> _newlyUpdatedWidget;  // The badge "new".
   Ref<SceneObject> _characterInfo;
   Ref<UITimer> _busyTimer;

@@ -51,6 +51,7 @@ class GachaView final : public TessarinView,
   void AreArrowsActive(bool active);
   void Skip() { OnSkip(); }
   void HandleQuit();
+  bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:
   void UpdateData(const Args& args) override;

@@ -39,19 +39,20 @@ void EditNamePopup::PrepareOpening(const Args& args) {
   Listen(_closeButton->onClicked, &EditNamePopup::RequestClose);
   _editButton->setInteractable(false);
   Listen(_editButton->onClicked, &EditNamePopup::HandleEditButton);
+  _nameField->setText("");  // Before anybody listens: an empty field is no mistake yet.
   Listen(_nameField->onValueChanged, &EditNamePopup::HandleValidateInput);
 
   HandleDataStateChange(_data->GetCurrentState());
   Listen(_data->OnStateChanged, &EditNamePopup::HandleDataStateChange);
   _ftueVisualElementsParent->setActive(_data->IsFTUE);
   _usualVisualElementsParent->setActive(!_data->IsFTUE);
-  _nameField->setText("");
 }
 
 // The name may have been accepted while a more urgent popup covered this one.
 void EditNamePopup::OnEndOpening() {
   Popup::OnEndOpening();
-  if (_data->GetCurrentState() == EditNamePopupData::State::Success) RequestClose();
+  if (_data->GetCurrentState() == EditNamePopupData::State::Success) return RequestClose();
+  _nameField->focus();
 }
 
 void EditNamePopup::OnStartClosing() {

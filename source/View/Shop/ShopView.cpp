@@ -187,8 +187,10 @@ void ShopView::SelectTab(int tabIndex) {
 void ShopView::GoToTab(int tabIndex) {
   const auto heading = std::ranges::find(_sortedStoreItems, _categories.at(tabIndex),
                                          [](const auto& item) { return item->GetCategory(); });
-  if (heading != _sortedStoreItems.end())
-    _shopItemPoolingScroll->TweenedScrollTo(static_cast<int>(heading - _sortedStoreItems.begin()));
+  if (heading == _sortedStoreItems.end()) return;
+  _requestedTabIndex = tabIndex;
+  _shopItemPoolingScroll->TweenedScrollTo(static_cast<int>(heading - _sortedStoreItems.begin()));
+  UpdateCurrentTab();  // The list may stand there already.
 }
 
 void ShopView::UpdateCurrentTab() {
@@ -196,7 +198,15 @@ void ShopView::UpdateCurrentTab() {
   const int first = _shopItemPoolingScroll->GetFirstFullyShownItemIndex();
   if (first < 0 || first >= std::ssize(_sortedStoreItems)) return;
   const auto category = std::ranges::find(_categories, _sortedStoreItems[first]->GetCategory());
-  if (category != _categories.end()) SelectTab(static_cast<int>(category - _categories.begin()));
+  if (category == _categories.end()) return;
+  int tab = static_cast<int>(category - _categories.begin());
+  // At the end of the list the last categories are all in view, and none of them can come first.
+  constexpr float end = 0.999f;
+  if (_shopItemPoolingScroll->GetNormalizedPosition() > end)
+    tab = std::max(tab, _requestedTabIndex.value_or(static_cast<int>(_categories.size()) - 1));
+  else if (!_shopItemPoolingScroll->IsTweenScrolling())
+    _requestedTabIndex.reset();
+  SelectTab(tab);
 }
 
 // ---- Scrolling to an offer

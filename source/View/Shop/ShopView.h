@@ -97,6 +97,8 @@ class ShopView final : public FTUEView,
   std::vector<std::shared_ptr<const IStoreItem>> _sortedStoreItems;
   std::vector<ShownCard> _shownCards;
   int _currentTabIndex = kNoSelectionTabIndex;
+  std::optional<int>
+      _requestedTabIndex;  // The one that the player has tapped, until he scrolls away from it.
   Text _storeItemFocusId;
 };
 

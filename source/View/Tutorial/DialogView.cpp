@@ -2,6 +2,7 @@
 
 #include "Utilities/Constants/Characters.h"
 #include "View/Tutorial/DialogNames.h"
+#include "View/Widgets/PressIfShown.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
@@ -17,6 +18,12 @@ void DialogView::OnStartOpening() {
   TessarinView::OnStartOpening();
   Listen(_skipButton->onClicked, [this] { OnSkipSequenceRequested(); });
   Listen(_backgroundButton->onClicked, [this] { OnNextDialogRequested(); });
+}
+
+// It leads on, as a tap does.
+bool DialogView::BackRequested(bool) {
+  return GetCanvasGroup()->blocksTouches &&
+         (IsCurrentlyBlockingInput() || PressIfShown(_backgroundButton->object()));
 }
 
 void DialogView::UpdateDialog(const Dialog& dialog, Ref<Sprite> characterSprite, const Text& actorId,

@@ -35,6 +35,7 @@ class DialogView final : public TessarinView,
   // the mission's objective.
   void UpdateDialog(const Dialog& dialog, Ref<Sprite> characterSprite, const Text& actorId,
                     const Text& formatStringLocID, bool isRaycastBlockingEnabled) override;
+  bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:
   void OnStartOpening() override;

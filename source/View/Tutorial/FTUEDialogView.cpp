@@ -2,6 +2,7 @@
 
 #include "Utilities/Constants/Characters.h"
 #include "View/Tutorial/DialogNames.h"
+#include "View/Widgets/PressIfShown.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
@@ -27,6 +28,12 @@ void FTUEDialogView::onStart() {
 void FTUEDialogView::onDestroyed() {
   _backgroundButton->onClicked.remove(this);
   TessarinView::onDestroyed();
+}
+
+// It leads on, as a tap does.
+bool FTUEDialogView::BackRequested(bool) {
+  return GetCanvasGroup()->blocksTouches &&
+         (IsCurrentlyBlockingInput() || PressIfShown(_backgroundButton->object()));
 }
 
 void FTUEDialogView::UpdateDialog(const Dialog& dialog, Ref<Sprite> characterSprite, const Text& actorId,

@@ -40,6 +40,7 @@ class FTUEDialogView final : public TessarinView,
   // Ignores `formatStringLocID`.
   void UpdateDialog(const Dialog& dialog, Ref<Sprite> characterSprite, const Text& actorId,
                     const Text& formatStringLocID, bool isRaycastBlockingEnabled) override;
+  bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:
   void onStart() override;

@@ -13,7 +13,6 @@ void ButtonTimerWidget::onCreated() {
 void ButtonTimerWidget::Setup(Ref<const Timer::VantorTime> vantorTime,
                               Ref<const ILocalizationProvider> localizationProvider,
                               std::int64_t unixDeadlineSeconds) {
-  _uiTimer->StopTimer();  // Or the text of an earlier deadline would stay until its next change.
   _uiTimer->Initialize(unixDeadlineSeconds, std::move(localizationProvider), std::move(vantorTime),
                        LocalizationUtils::FormatRemainingTime, LocalizationUtils::kTwoUnits);
 }

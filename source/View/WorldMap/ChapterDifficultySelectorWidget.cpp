@@ -28,9 +28,11 @@ void ChapterDifficultyWidget::onCreated() {
   _selectButton->onClicked.add(this, &ChapterDifficultyWidget::HandleClick);
 }
 
-void ChapterDifficultyWidget::Initialize(const ChapterServices& services, Ref<Label> requirementText) {
+void ChapterDifficultyWidget::Initialize(const ChapterServices& services, Ref<Label> requirementText,
+                                         Ref<Picture> requirementPlate) {
   _services = services;
   _requirementsText = std::move(requirementText);
+  _requirementsPlate = std::move(requirementPlate);
 }
 
 void ChapterDifficultyWidget::UpdateDifficultyAndState(State state, const Chapter& chapter, bool isSelected,
@@ -83,12 +85,17 @@ void ChapterDifficultyWidget::HandleClick() {
 
 Steps ChapterDifficultyWidget::ShowReason() const {
   _requirementsText->setText(_services.LocalizationProvider->GetText(_lockedMessageKey));
-  _requirementsText->object().setActive(true);
-  _requirementsText->crossFadeAlpha(1, _fadeInTime);
+  _requirementsPlate->object().setActive(true);
+  FadeReason(1, _fadeInTime);
   co_yield realSeconds(_fadeInTime + _requirementLingerDuration);
-  _requirementsText->crossFadeAlpha(0, _fadeOutTime);
+  FadeReason(0, _fadeOutTime);
   co_yield seconds(_fadeOutTime);
-  _requirementsText->object().setActive(false);
+  _requirementsPlate->object().setActive(false);
+}
+
+void ChapterDifficultyWidget::FadeReason(float alpha, float seconds) const {
+  _requirementsText->crossFadeAlpha(alpha, seconds);
+  _requirementsPlate->crossFadeAlpha(alpha, seconds);
 }
 
 // ---- The row of difficulties
@@ -98,7 +105,7 @@ void ChapterDifficultySelectorWidget::Initialize(const ChapterServices& services
   _services = services;
   for (int option = 0; option < _maxDifficultyOptions; ++option) {
     ChapterDifficultyWidget& widget = instantiate(*_difficultyWidgetTemplate, _difficultyWidgetParent.get());
-    widget.Initialize(_services, _difficultyRequirementText);
+    widget.Initialize(_services, _difficultyRequirementText, _difficultyRequirementPlate);
     widget.OnDifficultySelected.add(this, &ChapterDifficultySelectorWidget::HandleNewDifficultySelected);
     widget.object().setActive(false);
     _difficultyWidgets.emplace_back(&widget);

@@ -35,8 +35,8 @@ class ChapterDifficultyWidget final : public Component, ChapterDifficultyWidgetF
 
   Event<const DataModels::Chapter&> OnDifficultySelected;  // Raised for an unlocked difficulty only.
 
-  // The text with the reason for the lock is shared by all difficulties.
-  void Initialize(const ChapterServices& services, Ref<Label> requirementText);
+  // The text with the reason for the lock, and its plate, are shared by all difficulties.
+  void Initialize(const ChapterServices& services, Ref<Label> requirementText, Ref<Picture> requirementPlate);
   void UpdateDifficultyAndState(State state, const DataModels::Chapter& chapter, bool isSelected,
                                 const Text& lockedMessageKey);
   void Deselect();
@@ -50,9 +50,11 @@ class ChapterDifficultyWidget final : public Component, ChapterDifficultyWidgetF
   void ScaleTo(Vec3 scale, float seconds);
   void HandleClick();
   Steps ShowReason() const;
+  void FadeReason(float alpha, float seconds) const;
 
   ChapterServices _services;
   Ref<Label> _requirementsText;
+  Ref<Picture> _requirementsPlate;
   const DataModels::Chapter* _widgetChapter = nullptr;  // Points into the content, which outlives the widget.
   State _currentState = State::Locked;
   Text _lockedMessageKey;
@@ -63,6 +65,7 @@ class ChapterDifficultyWidget final : public Component, ChapterDifficultyWidgetF
 struct ChapterDifficultySelectorWidgetFields {
   Ref<ChapterDifficultyWidget> _difficultyWidgetTemplate;
   Ref<Label> _difficultyRequirementText;
+  Ref<Picture> _difficultyRequirementPlate;  // Around the text, with which it shows and fades.
   Ref<SceneObject> _difficultyWidgetParent;
   std::int32_t _maxDifficultyOptions = 3;
 };

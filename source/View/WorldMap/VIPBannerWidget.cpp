@@ -29,10 +29,8 @@ void VIPBannerWidget::Refresh() {
       std::ranges::find_if(vips, [&](const auto& vip) { return subscriptions.IsSubscribed(vip.key); });
   object().setActive(active != vips.end());
   if (active == vips.end()) return;
-  _timer->StopTimer();  // Or the text of an earlier end would stay until its next change.
   _timer->Initialize(subscriptions.GetSubscriptionEndDate(active->key).toUnixSeconds(), _localizationProvider,
-                     _vantorTime, LocalizationUtils::FormatRemainingTime,
-                     {.minimumHour = 24, .minimumMinute = 60, .minimumDayRoundingHour = 12});
+                     _vantorTime, LocalizationUtils::FormatRemainingTime, LocalizationUtils::kTwoUnits);
 }
 
 }  // namespace Tessarin

@@ -36,10 +36,14 @@ void MusicPlayer::update(float seconds, const SoundStates& states, float volume)
     if (!inBackground_) piece->stream->readOn();
     if (isHeard || isCurrent) continue;
     piece->position = piece->loops ? piece->stream->position() : 0;
-    piece->stream.reset();
+    workshop_.discard(std::move(piece->stream));
   }
   // Pieces of a bank that has been unloaded.
-  std::erase_if(pieces_, [](const auto& piece) { return !piece->score && !piece->stream; });
+  std::erase_if(pieces_, [this](const auto& piece) {
+    if (piece->score || piece->stream) return false;
+    workshop_.discard(std::move(piece->music));
+    return true;
+  });
 }
 
 void MusicPlayer::begin(Piece& piece, int layers) {

@@ -127,10 +127,26 @@ void SoundWorkshop::run() {
   setpriority(PRIO_PROCESS, 0, 5);  // Of this thread alone: frames go before it on a small machine.
   std::unique_lock lock(mutex_);
   while (true) {
-    changed_.wait(lock, [this] { return isEnding_ || !jobs_.empty(); });
+    changed_.wait(lock, [this] { return isEnding_ || !jobs_.empty() || !unwanted_.empty(); });
     if (isEnding_) return;
-    doNext(lock);
+    if (unwanted_.empty()) {
+      doNext(lock);
+      continue;
+    }
+    auto unwanted = std::exchange(unwanted_, {});
+    lock.unlock();
+    unwanted.clear();
+    lock.lock();
   }
+}
+
+void SoundWorkshop::discard(std::shared_ptr<const void> unwanted) {
+  if (!thread_.joinable()) return;
+  {
+    const std::scoped_lock lock(mutex_);
+    unwanted_.push_back(std::move(unwanted));
+  }
+  changed_.notify_all();
 }
 
 void SoundWorkshop::doNext(std::unique_lock<std::mutex>& lock) {
@@ -152,18 +168,25 @@ void SoundWorkshop::doNext(std::unique_lock<std::mutex>& lock) {
 }
 
 void SoundWorkshop::doJob(const Job& job) {
-  if (job.needsInstruments() && !orchestra_ && std::exchange(hasInstruments_, false)) {
-    orchestra_ = std::make_unique<Orchestra>(&isEnding_);
-    hasInstruments_ = true;
-  }
+  if (job.needsInstruments() && !hasInstruments() && job.music) return;
   if (job.music) {
-    if (!orchestra_) return;
     const std::vector<Samples> layers = play(job.score, *orchestra_);
     if (!isEnding_) job.music->fill(layers);
     return;
   }
   const std::vector<Samples> variants = play(job.sound, orchestra_.get());
   for (std::size_t i = 0; i < variants.size() && !isEnding_; ++i) job.clips[i]->fill(variants[i]);
+}
+
+bool SoundWorkshop::hasInstruments() {
+  if (orchestra_) return true;
+  if (isSoundFontMissing_) return false;
+  try {
+    orchestra_ = std::make_unique<Orchestra>(&isEnding_);
+  } catch (const NotFoundError&) {
+    if (!isSoundFontMissing_.exchange(true)) logError(std::current_exception(), "there is no music");
+  }
+  return orchestra_ != nullptr;
 }
 
 std::vector<Samples> SoundWorkshop::play(const Sound& sound, Orchestra* orchestra) {

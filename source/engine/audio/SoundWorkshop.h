@@ -26,6 +26,9 @@ class SoundWorkshop {
   std::shared_ptr<MusicFile> make(const Score& score);
   void hurry(const std::shared_ptr<MusicFile>& music);  // Moves a piece that is wanted now to the front.
   void finish();
+  // Ends what nobody needs any more, such as a stream with its thread or a file: that takes a while, for which no frame
+  // is to wait.
+  void discard(std::shared_ptr<const void> unwanted);
 
   // Does the work itself, for tests and for looking at a sound. `orchestra` may be null when there are no
   // notes.
@@ -51,16 +54,19 @@ class SoundWorkshop {
   void run();
   void doNext(std::unique_lock<std::mutex>& lock);
   void doJob(const Job& job);
+  bool hasInstruments();
 
   std::mutex mutex_;
   std::condition_variable changed_;
-  std::list<Job> jobs_;  // Sorted by urgency. This member and the next are guarded by mutex_.
+  std::list<Job> jobs_;  // Sorted by urgency. This member and the next two are guarded by mutex_.
+  std::vector<std::shared_ptr<const void>> unwanted_;
   bool isWorking_ = false;
   std::atomic<bool> isEnding_ = false;
 
   // Used only by the thread that does the work.
   std::unique_ptr<Orchestra> orchestra_;  // Kept while there are jobs that need it.
-  bool hasInstruments_ = true;  // False once the sound font was missing, so that this is logged only once.
+  // Shared by all workshops, so that the missing sound font is logged only once.
+  static inline std::atomic<bool> isSoundFontMissing_ = false;
 
   std::thread thread_;
 };

@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/tasks/Task.h"
 
 namespace engine {
 
@@ -10,7 +11,7 @@ struct SharedContent {
 
 // The sheet on which the player picks another app to send something to. The game loses the focus until the
 // player is back, and can then ask which app he has picked.
-class ShareSheet {
+class ShareSheet : public Service {
  public:
   // Returns the number of the request, for pickedApp(). Throws IoError when the phone refuses.
   int open(SharedContent content);
@@ -21,10 +22,16 @@ class ShareSheet {
 
   std::string choice = "stand-in";  // The app that the player picks.
   std::string error;                // When not empty, sharing fails with this error.
+  // The template of a PhoneDialog that stands for the sheet. Empty: it closes at once, with the choice.
+  std::string dialog;
   std::vector<SharedContent> opened;
 
  private:
+  Task<> ask(std::string text);
+  void close(std::string picked);
+
   int lastRequest_ = -1;
+  std::string picked_;
   bool isPicked_ = false;
 };
 

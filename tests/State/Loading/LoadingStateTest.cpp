@@ -9,6 +9,7 @@
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
 #include "engine/services/AdvertisingId.h"
 #include "engine/services/Attribution.h"
@@ -49,6 +50,10 @@ TEST_F(LoadingStateTest, TheBackendLearnsTheAdvertisersIdsOnlyWhenTheyHaveChange
   };
   launch();
   ASSERT_TRUE(playToTheEnd());
+  EXPECT_TRUE(idsWritten().empty()) << "the player has not allowed it";
+  Device::preferences().setInt("tracking_consent", 1);
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
   ASSERT_EQ(idsWritten().size(), 1);
   EXPECT_EQ(idsWritten()[0]["appsflyer_id"], Json(Attribution::installId()));
   relaunch();
@@ -67,6 +72,7 @@ TEST_F(LoadingStateTest, WhoComesBackOnTheSecondDayIsCountedOnce) {
   const auto timesTold = [] {
     return std::ranges::count(phone<Attribution>().events, "af_d2_retention", &Attribution::Event::name);
   };
+  Device::preferences().setInt("tracking_consent", 1);
   launch();
   ASSERT_TRUE(playToTheEnd());
   KeyValueStoreUtils::SetString(kAppsFlyerDayTwoRetentionEventTime,

@@ -3,6 +3,8 @@
 #include "State/Login/LoginTest.h"
 #include "State/Login/VantorAnonymousState.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
+#include "engine/device/Device.h"
+#include "engine/device/Preferences.h"
 #include "engine/services/Attribution.h"
 #include "framework/Vantor/API/Utils.h"
 
@@ -20,6 +22,7 @@ std::vector<std::string> attributionEvents() {
 }
 
 TEST_F(VantorLoginStateTest, InstallAndRegistrationAreToldOncePerInstallation) {
+  Device::preferences().setInt("tracking_consent", 1);
   const std::string guest = launchAndPlay();
   EXPECT_EQ(attributionEvents(), (std::vector<std::string>{"af_install", "af_complete_registration vantor",
                                                            "af_tutorial_completion"}));
@@ -32,6 +35,7 @@ TEST_F(VantorLoginStateTest, InstallAndRegistrationAreToldOncePerInstallation) {
 }
 
 TEST_F(VantorLoginStateTest, AFirstLoginWithAProviderRegistersWithThatOne) {
+  Device::preferences().setInt("tracking_consent", 1);
   Device::preferences().setText("SettingsProviderId", "facebook");
   signInAsAnna();
   launchAndPlay();

@@ -7,10 +7,10 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/RosterUtils.h"
 #include "Game/Characters/Companion.h"
-#include "Game/WorldMap/Node.h"
 #include "GameData/GameContent.h"
 #include "State/Menus/ShopState.h"
 #include "State/Mission/PlayingMissionState.h"
+#include "State/MissionSetup/StandardMissionSetupState.h"
 #include "State/Store/FrozenCurrenciesManager.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/Roster/CompanionSelectionWidget.h"
@@ -198,12 +198,11 @@ TEST_F(DinosaurStateTest, ThePlayerIsLedToAMissionThatGivesTheDna) {
   ASSERT_TRUE(waitUntil([] { return shows("find_go"); }));
   wait(0.5);
   tap(Ref(Scenes::findAll<FindWidget>().at(1)->object().findBelow<Button>())->object());
-  ASSERT_TRUE(waitUntil(&isIn<MissionSelectionState>));
+  ASSERT_TRUE(waitUntil(&isIn<StandardMissionSetupState>));
   wait(2);
-  EXPECT_TRUE(std::ranges::any_of(Scenes::findAll<Node>(), [](const Node* node) {
-    return node->GetMission() && node->GetMission()->findDataId == "Find_Harbour";
-  }));
-  openCreatures();
+  EXPECT_TRUE(shows("Mission_Harbour_01_title"));
+  pressBackKey();
+  EXPECT_TRUE(waitUntil(&isIn<DinosaurState>));
 }
 
 TEST_F(DinosaurStateTest, WhoLacksCoinsIsLedToTheShopAndFindsTheWayBack) {

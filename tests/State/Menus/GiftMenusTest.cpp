@@ -247,6 +247,13 @@ TEST_F(GiftMenusTest, TheMapOpensTheDaysGiftsThenTheNewsAndThenASaleByItself) {
   ASSERT_TRUE(waitUntil([] { return shows("news_island_title"); }, 5));
   wait(1);
   savePicture("NewsView");
+  ASSERT_TRUE(press("news_button"));
+  ASSERT_TRUE(waitUntil([] { return isIn<ChallengeState>(); }, 5));
+  wait(1);
+  ASSERT_TRUE(goBack());
+  ASSERT_TRUE(waitUntil([] { return isIn<NewsState>(); }, 5));
+  EXPECT_TRUE(shows("news_island_title")) << "the news are still there for whoever comes back";
+  wait(1);
   ASSERT_TRUE(goBackToTheMap());
   ASSERT_TRUE(waitUntil([] { return shows("sale_title"); }, 15));
   wait(1);

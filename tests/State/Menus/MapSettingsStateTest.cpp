@@ -1,5 +1,7 @@
 #include "State/Menus/MapSettingsState.h"
 
+#include <regex>
+
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "State/Login/LoginTest.h"
@@ -67,6 +69,8 @@ TEST_F(MapSettingsStateTest, TheLanguageChangesOnTheOpenScreenAndStays) {
   EXPECT_TRUE(Screen::shows(niceName("de-DE")));
   goBack();
   EXPECT_TRUE(isIn<MissionSelectionState>());
+  for (const std::string& text : Screen::texts())
+    EXPECT_FALSE(std::regex_search(text, std::regex("[0-9][dhm]"))) << "an English countdown: " << text;
 
   relaunch();
   play();
@@ -187,9 +191,9 @@ TEST_F(MapSettingsStateTest, HelpPrivacyAndNotificationsDoWhatTheySay) {
   EXPECT_EQ(Device::clipboard, userId());
 
   ASSERT_TRUE(press("settings_Privacy_title"));
-  ASSERT_TRUE(services().trackingConsentManager->IsTrackingEnabled());
+  ASSERT_FALSE(services().trackingConsentManager->IsTrackingEnabled());
   tap(*Ref(Scenes::find<MapSettingsView>()->object().childAt("Safe/Content/Pages/Privacy/Tracking/Switch")));
-  EXPECT_FALSE(services().trackingConsentManager->IsTrackingEnabled());
+  EXPECT_TRUE(services().trackingConsentManager->IsTrackingEnabled());
   ASSERT_TRUE(press("btn_Eula"));
   wait(0.5);
   EXPECT_TRUE(Screen::findButton(Screen::wording("btn_Close")));

@@ -2,6 +2,7 @@
 
 #include "State/Store/OfferwallManager.h"
 #include "State/Store/StoreSessionTest.h"
+#include "State/Tracking/TrackingConsentManager.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/OfferwallView.h"
 #include "View/Toasts/ToastView.h"
@@ -140,14 +141,16 @@ TEST_F(AdvertTest, TheWaitingViewStaysUntilItsLastUserHasGone) {
 TEST_F(AdvertTest, TheNetworkStartsWhenThePlayerIsKnownAndTrackingIsDecided) {
   EXPECT_EQ(network().appKey, "stand-in");
   EXPECT_EQ(network().userId, userId());
+  EXPECT_EQ(phone<FacebookAccounts>().tracksForAdvertisers, false);
+  services().trackingConsentManager->SetTrackingEnabled(true);
   EXPECT_EQ(phone<FacebookAccounts>().tracksForAdvertisers, true);
 
   relaunch();
   ASSERT_TRUE(waitUntil([] { return player::RunningGame::machine() != nullptr; }));
   phone<TrackingPrompt>() = {.status = TrackingConsentStatus::NotDetermined,
                              .answer = TrackingConsentStatus::Denied};
-  const auto ads =
-      std::make_shared<AdManager>(AdManager::Dependencies{.backendCore = services().backendCore});
+  const auto ads = std::make_shared<AdManager>(AdManager::Dependencies{
+      .backendCore = services().backendCore, .trackingConsent = services().trackingConsentManager});
   ads->SetVantorId("somebody");
   EXPECT_FALSE(network().appKey);
   finish(AdTrackingConsent::RequestAuthorizationAsync());

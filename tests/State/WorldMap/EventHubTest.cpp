@@ -93,6 +93,20 @@ TEST_F(EventHubTest, AnEventThatIsOverOffersNoFight) {
   EXPECT_EQ(timesAsked("POST /store/purchaseOffer/Offer_Storm_Free_Attempt"), 0);
 }
 
+TEST_F(EventHubTest, TheSwordOnTheMapLeadsToTheFight) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_01");
+  });
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  wait(2);
+  ASSERT_TRUE(openEvents());
+  ASSERT_TRUE(closeTab());
+  wait(1);
+  tapNode("Mission_Storm_01");
+  EXPECT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }, 5));
+}
+
 TEST_F(EventHubTest, AnotherEventOfTheListBecomesTheSelectedOne) {
   ASSERT_TRUE(openEvents());
   ASSERT_TRUE(waitUntil([] { return shows("event_storm_desc"); }, 5));

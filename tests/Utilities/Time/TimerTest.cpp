@@ -107,6 +107,13 @@ TEST_F(TimerTest, ShowsWhatIsLeftAndThenItsEndText) {
   Device::notify(DeviceNotice::Resumed);
   frames(1, 0.25);
   EXPECT_EQ(label.text(), "30");
+
+  // A timer on a hidden screen is right at once when that shows again.
+  offer.setActive(false);
+  Pass(7);
+  offer.setActive(true);
+  frames(1, 0.25);
+  EXPECT_EQ(label.text(), "23");
 }
 
 TEST(VantorTimeExtensions, SecondsOfADateDontLookAtItsKind) {

@@ -93,8 +93,6 @@ TEST_F(RewardScreensTest, CollectedRewardsFlyAndAreHandedOver) {
   show({"SC", "M1"});
   finishAnimations();
   EXPECT_TRUE(showsText("Coins"));
-  pressBack();
-  EXPECT_TRUE(view.IsOpen());
 
   show({"HC"});
   EXPECT_EQ(takeHeard(), Words{"SC of SC, M1"});
@@ -106,6 +104,13 @@ TEST_F(RewardScreensTest, CollectedRewardsFlyAndAreHandedOver) {
   EXPECT_FALSE(view.IsOpen());
   PassSeconds(2);
   EXPECT_EQ(takeHeard(), Words{"HC"});
+
+  show({"SC"});
+  finishAnimations();
+  pressBack();  // The back key presses the button.
+  EXPECT_FALSE(view.IsOpen());
+  PassSeconds(2);
+  EXPECT_EQ(takeHeard(), (Words{"collect", "SC of SC", "SC"}));
 }
 
 // The crates' end lets everything fly.

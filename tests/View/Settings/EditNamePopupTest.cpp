@@ -42,6 +42,16 @@ TEST_F(EditNamePopupTest, OnlyNamesOfFourToTwelveCharactersCanBeConfirmed) {
   }
 }
 
+TEST_F(EditNamePopupTest, ItOpensReadyToTypeAndWithoutAComplaint) {
+  for (int time = 0; time < 2; ++time) {
+    Show();
+    EXPECT_TRUE(field.focused() && field.text().empty());
+    EXPECT_FALSE(shows("error_NameLength_desc"));
+    Type("Plim");
+    pressBack();
+  }
+}
+
 TEST_F(EditNamePopupTest, CharactersThatAreForbiddenOrNotInTheFontVanish) {
   Show();
   const std::pair<const char*, const char*> names[] = {

@@ -49,9 +49,9 @@ TEST_F(WorldMapCenterViewTest, EachChapterRemembersTheDifficultyThatThePlayerHas
 
 TEST_F(WorldMapCenterViewTest, ALockedDifficultyTellsWhyForAMoment) {
   press("difficulties_Hard");
-  EXPECT_TRUE(shows("requirement_chapter"));
-  frames(40);
-  EXPECT_FALSE(shows("requirement_chapter"));
+  EXPECT_TRUE(shows("requirement_marsh_medium"));
+  frames(80);
+  EXPECT_FALSE(shows("requirement_marsh_medium"));
   EXPECT_EQ(takeHeard(), Words{});
 }
 
