@@ -222,7 +222,8 @@ void SessionWiring::WireStoreAndLogin(Container& container) {
                                     .backendCore = _services->backendCore,
                                     .jsonSerializer = _services->jsonSerializer,
                                     .errorHandler = _services->errorHandler,
-                                    .popupController = _services->popupController});
+                                    .popupController = _services->popupController,
+                                    .vantorLogin = container.GetInstance<Vantor::Login::VantorLogin>()});
   _services->rebootController = std::make_shared<RebootController>();
   _services->vantorLoginHelper =
       std::make_shared<VantorLoginHelper>(container.GetInstance<Vantor::Login::VantorLogin>(),

@@ -15,6 +15,7 @@
 #include "backend/game/Missions.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Files.h"
 #include "engine/http/HttpRequest.h"
 #include "engine/input/Input.h"
 #include "engine/reflection/Enumeration.h"
@@ -25,6 +26,7 @@
 #include "player/PhoneDialogs.h"
 #include "player/Screen.h"
 #include "playthroughs/PersonAtPlay.h"
+#include "playthroughs/PulledPlugs.h"
 #include "playthroughs/ReadNumber.h"
 #include "support/Pictures.h"
 
@@ -221,6 +223,35 @@ class RestlessPlayerTest : public PersonAtPlay, public testing::WithParamInterfa
     return waitUntil(&isAtTheMap, 1);
   }
 
+  void expectThatTheOwnerFindsAllInOrder() {
+    if (const Result back = findTheWayBack(); !back) {
+      savePicture(fmt::format("DeadEnd_{}", GetParam()));
+      tellStory(40);
+      std::string views;
+      for (const View* view : Scenes::findAll<View>())
+        if (view->IsOpen()) views += " " + view->GetViewType().Name;
+      for (const auto& [id, lesson] : services().ftueController->GetFTUEDatabase()->GetSequences())
+        if (services().ftueController->IsSequencePlaying(id))
+          views += fmt::format(", the lesson {}", id.view());
+      FAIL() << (Pointers::enabled() ? "" : "the input is blocked; ") << "target "
+             << reflect::nameOf(machine().GetTargetContext().Type)
+             << (services().spotlightController->IsSpotlightActive() ? " spotlight" : "") << ", open are"
+             << views << "; " << back.message() << ", after "
+             << testing::PrintToString(
+                    std::vector(enteredStates.end() - std::min<std::ptrdiff_t>(12, std::ssize(enteredStates)),
+                                enteredStates.end()));
+    }
+    calmTheNetwork();
+    const auto linesBefore = std::ssize(log.lines);
+    relaunch();
+    ASSERT_TRUE(playToTheEnd(600));
+    wait(5);
+    expectWhatTheBackendKnows();
+    expectWhatWasPaid();
+    for (const auto& line : log.lines | std::views::drop(linesBefore))  // The network is no excuse any more.
+      EXPECT_TRUE(line.type == LogType::Log || line.type == LogType::Warning) << line.text;
+  }
+
   static std::optional<Vec2> findWayOut() {
     using player::Screen;
     if (!player::RunningGame::machine() || !Pointers::enabled()) return std::nullopt;
@@ -243,37 +274,61 @@ TEST_P(RestlessPlayerTest, FindsNoDeadEnd) {
     goThrough({.seed = GetParam(), .silence = std::chrono::seconds(15), .inLoopTime = true});
   }
   letTheChildPlay(readNumber("SECONDS_OF_PLAY", 240));
-  if (const Result back = findTheWayBack(); !back) {
-    savePicture(fmt::format("DeadEnd_{}", GetParam()));
-    tellStory(40);
-    std::string views;
-    for (const View* view : Scenes::findAll<View>())
-      if (view->IsOpen()) views += " " + view->GetViewType().Name;
-    for (const auto& [id, lesson] : services().ftueController->GetFTUEDatabase()->GetSequences())
-      if (services().ftueController->IsSequencePlaying(id))
-        views += fmt::format(", the lesson {}", id.view());
-    FAIL() << (Pointers::enabled() ? "" : "the input is blocked; ") << "target "
-           << reflect::nameOf(machine().GetTargetContext().Type)
-           << (services().spotlightController->IsSpotlightActive() ? " spotlight" : "") << ", open are"
-           << views << "; " << back.message() << ", after "
-           << testing::PrintToString(
-                  std::vector(enteredStates.end() - std::min<std::ptrdiff_t>(12, std::ssize(enteredStates)),
-                              enteredStates.end()));
-  }
-  calmTheNetwork();
-  const auto linesBefore = std::ssize(log.lines);
-  relaunch();
-  ASSERT_TRUE(playToTheEnd(600));
-  wait(5);
-  expectWhatTheBackendKnows();
-  expectWhatWasPaid();
-  for (const auto& line : log.lines | std::views::drop(linesBefore))  // The network is no excuse any more.
-    EXPECT_TRUE(line.type == LogType::Log || line.type == LogType::Warning) << line.text;
+  expectThatTheOwnerFindsAllInOrder();
 }
 
 INSTANTIATE_TEST_SUITE_P(, RestlessPlayerTest,
                          testing::Range(readNumber("FIRST_SEED", 1),
                                         readNumber("FIRST_SEED", 1) + readNumber("CHILDREN", 8)));
+
+// Whatever the child asks of the backend, something happens to it.
+class RestlessPlugsTest : public RestlessPlayerTest {
+ protected:
+  void pullPlugs() {
+    plugs_.emplace([this](const ServerRequest& request) { return backend.answer(request); }, GetParam());
+    intercept([this](const ServerRequest& request) {
+      const bool isForDocuments = documents.url("").ends_with(*request.headers.find("Host"));
+      return isForDocuments ? std::nullopt : plugs_->carry(request);
+    });
+  }
+
+  void letTheChildPlayOn(double seconds) {
+    while (seconds > 0) {
+      const double begin = Loop::exactRealTime();
+      play(std::min(seconds, 60.0), [this] { return plugs_->isAnythingToDo(); });
+      seconds -= std::max(1.0, Loop::exactRealTime() - begin);
+      if (plugs_->takeBatteryDeath()) {
+        note("The battery dies");
+        kill();
+        launch();
+        player::showPhoneDialogs();
+      } else if (plugs_->takeFullDisk()) {
+        note("The disk is full");
+        Files::failAfter(0, Files::Failure::FullDisk);
+        play(15);
+        Files::failAfter(0, Files::Failure::None);
+      } else if (isIn<PlayingMissionState>()) {
+        note("Somebody else fights");
+        (void)playUntil([this] { return !isIn<PlayingMissionState>() || plugs_->isAnythingToDo(); }, 300);
+      }
+    }
+    note("These troubles have met these requests:\n" + plugs_->describe());
+  }
+
+ private:
+  std::optional<PulledPlugs> plugs_;
+};
+
+TEST_P(RestlessPlugsTest, AfterAnyTroubleDeviceAndBackendAgree) {
+  log.allow("");
+  pullPlugs();
+  letTheChildPlayOn(readNumber("SECONDS_OF_PLAY", 240));
+  expectThatTheOwnerFindsAllInOrder();
+}
+
+INSTANTIATE_TEST_SUITE_P(, RestlessPlugsTest,
+                         testing::Range(readNumber("FIRST_SEED", 2),
+                                        readNumber("FIRST_SEED", 2) + readNumber("PLUGS", 2)));
 
 }  // namespace
 }  // namespace Tessarin

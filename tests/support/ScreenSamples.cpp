@@ -88,6 +88,10 @@ auto OpenNotice(const char* subject, const char* buttonKey) {
   return [=](View& view, const SampleTexts&) { view.Open(Args(MakeSampleMessage(subject, {buttonKey}))); };
 }
 
+void OpenStorageError(View& view, const SampleTexts&) {
+  view.Open(Args(MakeSampleMessage("storage_error", {"btn_LeaveGame", "btn_Retry"})));
+}
+
 void OpenFailedPurchase(View& view, const SampleTexts&) {
   const auto data = MakeNotice<ErrorPopupData>("error_PurchaseFailed_title", "error_PurchaseFailed_desc");
   data->ErrorDescription = "The offer has run out.";
@@ -552,7 +556,7 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"InformationPopup-mission", OpenNotice("mission_refused", "btn_OK")},
       {"InformationPopup-offer", OpenNotice("shop_offerEnded", "btn_OK")},
       {"InformationPopup-offers", OpenNotice("offerwall_notAvailable", "btn_OK")},
-      {"InformationPopup-storage", OpenNotice("storage_error", "btn_Retry")},
+      {"InformationPopup-storage", &OpenStorageError},
       {"InformationPopup-fullest", &OpenFullestMessage},
       {"LevelUpView",
        OpenWith(LevelUpView::Parameters{

@@ -2,13 +2,19 @@
 
 #include "Data/Backend/TessarinRequestConverter.h"
 #include "engine/core/Guid.h"
+#include "engine/frame/Static.h"
 #include "engine/reflection/Json.h"
 #include "engine/text/Utf8.h"
 
 namespace Tessarin {
 namespace {
 
-// First replaces bytes that aren't UTF-8, as reading the answer does.
+constexpr int kServiceUnavailable = 503;
+
+// The loop's real time. Those whom a busy server has sent away come back one after the other.
+Static<double> nextReturn;
+
+// Bytes that aren't UTF-8 are mended first, as they are when the answer is read.
 bool IsJson(std::string_view text) {
   try {
     Json::parse(mendedUtf8(text));
@@ -35,7 +41,7 @@ bool TessarinWebRequestOperation::HasGarbledAnswer() const {
 
 void TessarinWebRequestOperation::PrepareTry(HttpRequest& request) {
   _isAnswerJson.reset();
-  request.timeoutSeconds = 0;  // ShouldRetry() decides when a try is given up
+  request.timeoutSeconds = 0;  // ShouldRetry() decides when a try is given up.
   if (!_isAnonymous) return;
   for (const auto& [name, value] : std::exchange(request.headers, {}))
     if (!name.starts_with("X-VANTOR-CLIENT")) request.headers.add(name, value);
@@ -53,6 +59,30 @@ bool TessarinWebRequestOperation::IsRefused() const {
   return HasError() && status >= 400 && status < 500 && std::ranges::count(mayPass, status) == 0;
 }
 
+bool TessarinWebRequestOperation::IsInMaintenance() const {
+  constexpr std::string_view maintenance =
+      "Service Unavailable, Vantor is down - because the global killswitch is enabled (most likely by DevOps "
+      "team for maintenance reason)";
+  return GetResponseCode() == kServiceUnavailable &&
+         GetResponseData().find(maintenance) != std::string_view::npos;
+}
+
+Task<bool> TessarinWebRequestOperation::WaitForBusyServer(std::stop_token stop) {
+  constexpr int tooManyRequests = 429, mostTimes = 5;
+  constexpr double longestWait = 30, secondsBetweenReturns = 0.3;
+  const bool isBusy = GetResponseCode() == tooManyRequests ||
+                      (GetResponseCode() == kServiceUnavailable && !IsInMaintenance());
+  if (!isBusy || _timesSentAway == mostTimes) co_return false;
+  const std::string* wanted = GetResponseHeaders().find("Retry-After");  // Seconds; a date counts as none.
+  const double least = std::exp2(_timesSentAway++);
+  const double wait =
+      std::clamp(wanted ? std::atof(wanted->c_str()) : 0, least, std::max(least, longestWait));
+  const double end = std::max(Loop::exactRealTime() + wait, *nextReturn);
+  *nextReturn = end + secondsBetweenReturns;
+  while (Loop::exactRealTime() < end && !stop.stop_requested()) co_await delay(GetPollDelay());
+  co_return !stop.stop_requested();
+}
+
 Task<bool> TessarinWebRequestOperation::ShouldRetry(int retryCount, std::stop_token stop) {
   // By the same id the backend knows the next try as a repetition, and does not charge the player twice. An answer about
   // the login says nothing about an earlier try.
@@ -60,6 +90,10 @@ Task<bool> TessarinWebRequestOperation::ShouldRetry(int retryCount, std::stop_to
     _mayHaveBeenCarriedOut = true;
   else if (IsRefused())
     _mayHaveBeenCarriedOut = false;
+  if (co_await WaitForBusyServer(stop)) {
+    if (!_mayHaveBeenCarriedOut) GetRawRequest().headers.set(GameHeaders::kRequestId, newGuid());
+    co_return true;
+  }
   // A server that fails may have carried the request out. Nobody reads of a failure before that is known.
   constexpr int serverError = 500;
   if (_lastResort && GetResponseCode() >= serverError && !stop.stop_requested() &&
@@ -81,7 +115,7 @@ Task<bool> TessarinWebRequestOperation::Decide(int retryCount, std::stop_token s
 
   const bool timedOut = !IsTryDone();
   co_return co_await _retryDelegate(
-      timedOut, GetTries(), retryCount,
+      timedOut, GetTries() - _timesSentAway, retryCount,
       std::static_pointer_cast<TessarinWebRequestOperation>(shared_from_this()));
 }
 

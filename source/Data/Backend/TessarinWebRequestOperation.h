@@ -21,7 +21,10 @@ struct NetworkLoad {
   bool isHeavyNetworkOperationInProgress = false;
 };
 
-// Sends the game's requests over HTTP. TessarinWebRequestOperationProvider creates these operations.
+// Carries the game's requests over HTTP. TessarinWebRequestOperationProvider makes them.
+//
+// While the server says that it is busy, a request waits as long as it asks for, or longer each time, before anybody
+// decides about its failure.
 class TessarinWebRequestOperation final : public Network::Wrapper::WebRequestOperation {
  public:
   // An anonymous operation sends no information about the device. Without a delegate, only the configuration
@@ -45,8 +48,9 @@ class TessarinWebRequestOperation final : public Network::Wrapper::WebRequestOpe
   // Whether the backend has refused the request for good. Refusals because of the login, the time or too many
   // requests don't count.
   bool IsRefused() const;
-  // Called once, when there would be no further try and it isn't known whether the request was carried out.
-  // Returning true allows one more try.
+  // The backend is down on purpose, and says so.
+  bool IsInMaintenance() const;
+  // Asked once, when no further try would follow and the outcome is unknown. True allows one more.
   void SetLastResort(std::function<Task<bool>()> lastResort) { _lastResort = std::move(lastResort); }
 
   // A request that was queued during a login has an empty cookie. This makes its further tries use the new
@@ -63,14 +67,16 @@ class TessarinWebRequestOperation final : public Network::Wrapper::WebRequestOpe
   void PrepareTry(HttpRequest& request) override;
   Task<bool> ShouldRetry(int retryCount, std::stop_token stop) override;
   Task<bool> Decide(int retryCount, std::stop_token stop);
+  Task<bool> WaitForBusyServer(std::stop_token stop);  // False when it isn't busy, or has been so for long.
   bool HasGarbledAnswer() const;
 
   std::shared_ptr<const NetworkLoad> _networkLoad;
   bool _isAnonymous;
   RetryDelegate _retryDelegate;
   std::function<Task<bool>()> _lastResort;
-  bool _isLastTry = false;              // This try was allowed by the last resort.
-  bool _mayHaveBeenCarriedOut = false;  // Whether the backend may have carried out one of the tries so far.
+  int _timesSentAway = 0;               // By a busy server.
+  bool _isLastTry = false;              // The last resort has allowed it.
+  bool _mayHaveBeenCarriedOut = false;  // By one of the tries so far.
   bool _expectsJson = false;
   mutable std::optional<bool> _isAnswerJson;  // Absent until the answer of the present try has been checked.
 };

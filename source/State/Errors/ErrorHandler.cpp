@@ -24,7 +24,7 @@ namespace {
 namespace Players = Aldoran::Vantor::API::Players;
 using Operation = ErrorHandler::Operation;
 
-constexpr int kForbidden = 403, kConflict = 409, kRequestTimeout = 408, kBadGateway = 502, kServerError = 503,
+constexpr int kForbidden = 403, kConflict = 409, kRequestTimeout = 408, kBadGateway = 502,
               kGatewayTimeout = 504, kInsufficientStorage = 507;
 constexpr std::string_view kAuthProviderPath = "/auth/provider/";
 constexpr std::string_view kNewGuestPath = "/auth/login/guest";
@@ -36,9 +36,6 @@ constexpr std::string_view kInvalidTokenString = R"("localizationCode":"invalidT
 constexpr std::string_view kVersionConflict = R"("localizationCode":"versionConflict")";
 constexpr std::string_view kDeviceIsFullString = R"("localizationCode":"deviceIsFull")";
 constexpr std::string_view kBannedString = "Your account is banned";
-constexpr std::string_view kServerMaintenance =
-    "Service Unavailable, Vantor is down - because the global killswitch is enabled (most likely by DevOps "
-    "team for maintenance reason)";
 
 bool GoesTo(const Operation& operation, std::string_view path) {
   return operation->GetUrlWithoutQuery().find(path) != std::string::npos;
@@ -105,6 +102,10 @@ void ErrorHandler::Initialize(TessarinStateMachine& stateMachine) {
   _tokenRefresh.reset(
       new TokenRefresh(*stateMachine.GetServices().vantorLoginHelper, [this] { return !_isInMission; }));
   StorageAlarm::onRaised.add(this, &ErrorHandler::HandleStorageAlarm);
+  // Who has to make room leaves the game for that. When he returns, it tries again. All popups of a template share their
+  // buttons.
+  const auto& buttons = _storageErrorPopupData->GetPopupData()->Buttons;
+  if (buttons.size() > 1) buttons.front()->OnPressed.add(this, [] { Device::sendToBackground(); });
 }
 
 bool ErrorHandler::HasSession() const { return _stateMachine && !_stateMachine->IsDisposed(); }
@@ -185,7 +186,7 @@ Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
       co_return co_await DisplayPopupAsync(_bannedPopupData->CreateBanPopupData(DetailsOf(operation), *ban),
                                            operation);
   }
-  if (IsRefusedWith(operation, kServerError, kServerMaintenance)) {
+  if (operation->IsInMaintenance()) {
     ShowMaintenancePopup();
     co_return false;
   }

@@ -19,18 +19,22 @@
 #include "State/WorldMap/WorldMapState.h"
 #include "TechnicalArt/Lightmaps/LightingUtils.h"
 #include "Utilities/Constants/Rewards.h"
+#include "Utilities/Constants/StoredValues.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Device/MemoryUtils.h"
 #include "Utilities/Pooling/GameObjectPoolerAsset.h"
 #include "Utilities/Tasks/AsyncExtensions.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
 #include "engine/scene/Scenes.h"
+#include "engine/text/Format.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
 namespace Tessarin {
 namespace {
 
 constexpr const char* kBackendShellAndViewsStep = "backend_shell_and_views";
+constexpr std::string_view kNoFreeAttempt = R"("localizationCode":"noFreeAttempt")";
 constexpr const char* kTutorialSoundBank = "SB_MissionGameplay_FTUE";
 constexpr const char* kSoundBank = "SB_MissionGameplay";
 
@@ -104,7 +108,14 @@ Task<> MissionState::StartNewBackendMissionAsync() {
   co_await GetServices().backendCore->ManagedSend(request);
   _hasNotStarted = request->GetState() != Network::RequestState::Succeeded;
   const auto* operation = dynamic_cast<const TessarinWebRequestOperation*>(request->GetOperation());
-  if (_hasNotStarted && operation && operation->IsRefused()) TellRefusal();
+  const bool isRefused = _hasNotStarted && operation && operation->IsRefused();
+  const bool isWithoutAttempt =
+      isRefused && operation->GetErrorBody().find(kNoFreeAttempt) != std::string_view::npos;
+  if (GetParameters<MissionLaunch>().ShouldUseFreeAttempt && (!_hasNotStarted || isWithoutAttempt))
+    KeyValueStoreUtils::Delete(
+        format(Constants::PlayerPrefStrings::kFreeAttemptIsPaid,
+               _missionHelper->GetMissionController().GetMission().freeAttemptStoreOfferId));
+  if (isRefused) TellRefusal();
 }
 
 // Shows the message as soon as the player is on the map.

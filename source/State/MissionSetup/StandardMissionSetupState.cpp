@@ -25,16 +25,23 @@
 #include "State/Store/StoreController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
+#include "Utilities/Constants/StoredValues.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/FTUEEvents.h"
 #include "View/MissionSetup/SkipSquadMissionPopup.h"
 #include "View/MissionSetup/StandardMissionSetupView.h"
 #include "View/Popups/PopupController.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
+#include "engine/text/Format.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
 #include "framework/UI/Analytics/Events.h"
 
 namespace Tessarin {
+
+static std::string GetPaymentKey(const IStoreOffer& freeAttempt) {
+  return format(Constants::PlayerPrefStrings::kFreeAttemptIsPaid, freeAttempt.GetId());
+}
 
 MissionSetupController& StandardMissionSetupState::GetSetup() const {
   return *GetOuterState<WorldMapState>()->GetMap().GetStandardMissionSetupController();
@@ -125,7 +132,8 @@ void StandardMissionSetupState::ShowView() {
   parameters.MissionBannerSpriteController = services.missionBannerSpriteController.get();
   parameters.FreeAttempt = {
       .FreeAttemptStoreOffer = _freeAttemptStoreOffer,
-      .AreAdsAvailableAsync = services.adManager->CheckIfRewardedVideoIsAvailableAsync()};
+      .AreAdsAvailableAsync = services.adManager->CheckIfRewardedVideoIsAvailableAsync(),
+      .IsPaid = _freeAttemptStoreOffer && KeyValueStoreUtils::Exists(GetPaymentKey(*_freeAttemptStoreOffer))};
   _missionSetupView = services.sessionUI->ShowView<StandardMissionSetupView>(std::move(parameters));
 }
 
@@ -219,8 +227,14 @@ void StandardMissionSetupState::HandleFreeAttemptRequested() {
   if (_freeAttemptStoreOffer && !HasBusyCharacters()) forget(StartFreeAttemptAsync());
 }
 
+// What he has paid with an advert waits until a mission has started with it.
 Task<> StandardMissionSetupState::StartFreeAttemptAsync() {
   const std::shared_ptr<const IStoreOffer> offer = _freeAttemptStoreOffer;
+  if (KeyValueStoreUtils::Exists(GetPaymentKey(*offer))) {
+    GetSetup().ShouldUseFreeAttempt = true;
+    CompleteSetup();
+    co_return;
+  }
   if (offer->GetCosts().empty() ||
       !co_await GetServices().adManager->TryShowAdAsync(offer->GetId(), offer->GetCosts()[0]))
     co_return;
@@ -231,6 +245,7 @@ Task<> StandardMissionSetupState::StartFreeAttemptAsync() {
     const WaitingScreen waiting(*GetServices().sessionUI);
     result = co_await GetServices().storeController->PurchaseAsync(offer->GetId());
   }
+  if (result.Success) KeyValueStoreUtils::SetInt(GetPaymentKey(*offer), 1);
   (void)GetServices();  // Ends it here when the player has left.
   PostPurchaseSound(result.Success);
   if (!result.Success) co_return;

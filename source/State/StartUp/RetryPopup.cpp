@@ -1,6 +1,7 @@
 #include "State/StartUp/RetryPopup.h"
 
 #include "State/Question.h"
+#include "engine/device/Device.h"
 #include "engine/device/StorageAlarm.h"
 
 namespace Tessarin {
@@ -8,8 +9,11 @@ namespace Tessarin {
 static const Question kServerRetryQuestion{.titleKey = "server_generic_error_title",
                                            .descriptionKey = "server_generic_error_desc",
                                            .confirmKey = "btn_Retry"};
-static const Question kStorageRetryQuestion{
-    .titleKey = "storage_error_title", .descriptionKey = "storage_error_desc", .confirmKey = "btn_Retry"};
+// Who has to make room leaves the game for that. When he returns, it tries again.
+static const Question kStorageRetryQuestion{.titleKey = "storage_error_title",
+                                            .descriptionKey = "storage_error_desc",
+                                            .confirmKey = "btn_Retry",
+                                            .cancelKey = "btn_LeaveGame"};
 
 Task<> AskToRetryAsync(Ref<PopupController> popupController, std::stop_token stop) {
   co_await AskAsync(popupController, kServerRetryQuestion, stop);
@@ -25,7 +29,7 @@ Task<> RepeatUntilDoneAsync(Ref<PopupController> popupController, std::function<
       logError(std::current_exception(), "a step of the start-up can't store its data");
       question = &kStorageRetryQuestion;
     } catch (const std::exception&) { logError(std::current_exception(), "a step of the start-up failed"); }
-    co_await AskAsync(popupController, *question, stop);
+    if (!co_await AskAsync(popupController, *question, stop)) Device::sendToBackground();
     if (stop.stop_requested()) throw TaskCancelled();
   }
 }

@@ -147,7 +147,7 @@ Task<bool> AdManager::WatchAd(Text sourceId, Cost cost) {
     const WaitingScreen waiting(*_with.sessionUI);
 
     co_await ShowRewardedVideo(sourceId, cost);
-    if (_currentAdStatus == AdStatus::Error) co_return false;
+    if (_currentAdStatus != AdStatus::Watched) co_return false;
     if (co_await WaitUntilAdConfirmationReceived(cost, kConfirmationRetries, kSecondsBetweenConfirmations))
       co_return true;
   }
@@ -163,20 +163,22 @@ Task<> AdManager::ShowRewardedVideo(Text sourceId, Cost cost) {
     _with.lifecycleDispatcher->Unregister(this);
     if (!network) return;
     for (EventBase* event : std::initializer_list<EventBase*>{
-             &network->onVideoClosed, &network->onVideoOpened, &network->onVideoStarted,
-             &network->onVideoLoadFailed, &network->onVideoShowFailed})
+             &network->onVideoClosed, &network->onVideoRewarded, &network->onVideoOpened,
+             &network->onVideoStarted, &network->onVideoLoadFailed, &network->onVideoShowFailed})
       event->remove(this);
   });
   _isPaused = false;
   _beginTimeStamp = now();
   _with.lifecycleDispatcher->Register(this);
   network->onVideoClosed.add(this, &AdManager::HandleAdFinished);
+  network->onVideoRewarded.add(this, [this] { _isRewarded = true; });
   network->onVideoOpened.add(this, &AdManager::HandleAdStarted);
   network->onVideoStarted.add(this, &AdManager::HandleAdStarted);
   network->onVideoLoadFailed.add(this, &AdManager::HandleAdError);
   network->onVideoShowFailed.add(this, &AdManager::HandleAdError);
 
   _currentAdStatus = AdStatus::Loading;
+  _isRewarded = false;
   network->clearServerParameters();
   network->setServerParameters({{"location", sourceId}, {"sessionId", _with.analytics->GetSessionId()}});
   network->showVideo(cost.id);

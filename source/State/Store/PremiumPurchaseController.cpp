@@ -3,6 +3,8 @@
 #include "State/Store/VantorPurchaseController.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "engine/core/OnExit.h"
+#include "engine/crypto/Base64.h"
+#include "engine/crypto/Hash.h"
 #include "engine/services/Attribution.h"
 #include "engine/services/Phone.h"
 
@@ -45,9 +47,10 @@ void PremiumPurchaseController::Dispose() {
 
 // ---- The start of the phone's store
 
-Task<bool> PremiumPurchaseController::InitializeAsync(const StoreOffers& offers) {
+Task<bool> PremiumPurchaseController::InitializeAsync(const StoreOffers& offers, const Text& userId) {
   if (!_initialization || (_initialization->task().done() && !IsInitializated())) {
     _initialization.emplace();
+    _accountToken = toBase64(sha256(userId));
     for (const auto& [id, offer] : offers)
       if (!offer->GetAllPremiumStoreRefs().empty()) _premiumStoreOffers[id] = offer;
     if (_isDisposed)
@@ -119,7 +122,7 @@ Task<StorePurchaseResult> PremiumPurchaseController::PurchaseAsync(std::shared_p
   // An earlier purchase of the product that was delivered meanwhile, or the session's end, has answered already.
   if (!outcome.done()) {
     if (isOpen)
-      phone<PurchaseStore>().purchase(productId);
+      phone<PurchaseStore>().purchase(productId, _accountToken);
     else
       Answer(productId, {.ErrorMessage = "An error occured when starting a purchase attempt for product " +
                                          productId + "."});
@@ -137,9 +140,12 @@ std::optional<std::string> PremiumPurchaseController::FindObstacle(const StoreOf
   if (!product->availableToPurchase) return "Product " + id + " is not available to purchase.";
   if (_activePurchaseOperations.contains(id.view()))
     return "There is already a purchase operation for product " + id + ".";
+  const auto held = _heldPurchases.find(id.view());
+  if (held != _heldPurchases.end() && IsOfAnotherAccount(held->second))
+    return "Another account on this device has bought product " + id + " and not received it yet.";
   // What was paid for another offer comes first. An attempt that was cancelled is in nobody's way.
   if (const auto* attempt = _purchaseAttempts->find(id);
-      attempt && attempt->offerId != offer.GetId() && _heldPurchases.contains(id.view()))
+      attempt && attempt->offerId != offer.GetId() && held != _heldPurchases.end())
     return "There is already a purchase attempt for product " + id + ".";
   return std::nullopt;
 }
@@ -163,8 +169,13 @@ void PremiumPurchaseController::onPurchaseFailed(const std::string& productId, c
 
 PurchaseListener::Processing PremiumPurchaseController::processPurchase(const StoreProduct& purchased) {
   _heldPurchases[purchased.id] = purchased;
-  forget(ProcessPremiumPurchaseAsync(purchased));
+  if (!IsOfAnotherAccount(purchased)) forget(ProcessPremiumPurchaseAsync(purchased));
   return Processing::Pending;
+}
+
+// Those of earlier versions have no token, and only the backend can tell.
+bool PremiumPurchaseController::IsOfAnotherAccount(const StoreProduct& purchased) const {
+  return !purchased.accountToken.empty() && purchased.accountToken != _accountToken;
 }
 
 Task<> PremiumPurchaseController::ProcessPremiumPurchaseAsync(StoreProduct purchased) {

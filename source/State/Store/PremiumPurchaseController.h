@@ -17,10 +17,10 @@ using PurchaseAttempts = Map<StorePurchaseAttemptData>;
 // Sells offers for real money. The backend opens an attempt, the player pays in the phone's store, and the
 // backend completes the attempt with the receipt. Only then is the purchase confirmed to the phone's store.
 //
-// A purchase that is interrupted after the payment stays unconfirmed. The phone's store delivers it again at
-// its next start, and then it is completed. So the player gets what he has paid for, even if the offer has
-// ended meanwhile. A purchase without an attempt was either completed and only not confirmed, or belongs to
-// another account. The backend knows which.
+// What breaks off after the charge stays unconfirmed. The phone's store delivers it again at its next start, and it is
+// completed then, so that the player gets what he has paid for, even if the offer has ended since. One that has no
+// attempt was completed before and only not confirmed; the backend tells. Purchases of other accounts wait until those
+// are back.
 class PremiumPurchaseController final : public Service,
                                         public PurchaseListener,
                                         public IPremiumProducts,
@@ -30,8 +30,8 @@ class PremiumPurchaseController final : public Service,
                             std::shared_ptr<PurchaseAttempts> purchaseAttempts);
   void Dispose() override;  // Stops listening to the phone's store. Waiting callers get a failure.
 
-  // Returns whether the phone's store has started. It is started again only after a failure.
-  Task<bool> InitializeAsync(const StoreOffers& offers);
+  // Whether the phone's store has started. Only after a failure does another call start it again.
+  Task<bool> InitializeAsync(const StoreOffers& offers, const Text& userId);
   bool IsInitializated() const;
   // Returns the products of the offers, and those that were paid for, even if their offers have ended.
   static std::vector<ProductDefinition> GetProductDefinitions(const StoreOffers& offers,
@@ -51,6 +51,7 @@ class PremiumPurchaseController final : public Service,
   void onPurchaseFailed(const std::string& productId, const std::string& reason) override;
   void onInitialized() override;
 
+  bool IsOfAnotherAccount(const StoreProduct& purchased) const;
   std::optional<std::string> FindObstacle(const StoreOffer& offer) const;
   Task<bool> OpenAttempt(Text productId, std::shared_ptr<const StoreOffer> offer);
   Task<> ProcessPremiumPurchaseAsync(StoreProduct purchased);
@@ -60,6 +61,7 @@ class PremiumPurchaseController final : public Service,
 
   std::shared_ptr<VantorPurchaseController> _vantorPurchaseController;
   std::shared_ptr<PurchaseAttempts> _purchaseAttempts;
+  std::string _accountToken;  // Of the player, for the phone's store.
   StoreOffers _premiumStoreOffers;
   std::optional<TaskSource<bool>> _initialization;
   bool _isDisposed = false;

@@ -17,6 +17,7 @@
 #include "engine/device/Clock.h"
 #include "framework/NetworkService/IJSONSerializer.h"
 #include "framework/Vantor/Economy/VantorEconomy.h"
+#include "framework/Vantor/Login/VantorLogin.h"
 
 namespace Tessarin {
 namespace {
@@ -62,7 +63,8 @@ Task<bool> StoreController::InitializeAsync() {
   const Task<> states = FetchOfferStates();
   // The purchases that the phone's store delivers at its start need their attempts.
   co_await attempts;
-  const Task<bool> premiumStore = _premiumStoreController->InitializeAsync(_storeOffers);
+  const Task<bool> premiumStore =
+      _premiumStoreController->InitializeAsync(_storeOffers, _with.vantorLogin->GetUserId());
   co_await states;
   UpdateOverridesInStoreOffers();
   co_return co_await premiumStore;
@@ -183,7 +185,7 @@ Task<StoreScaledPurchaseResult> StoreController::PurchaseScaledAsync(Text storeO
 }
 
 void StoreController::ReportFailure(int responseCode, const Text& errorMessage) const {
-  if (responseCode == kConflictErrorCode) return;
+  if (responseCode == kConflictErrorCode || errorMessage == PurchaseStore::userCancelled) return;
   const auto popup = MakeNotice<ErrorPopupData>("error_PurchaseFailed_title", "error_PurchaseFailed_desc");
   popup->Priority = kErrorPopupPriority;
   popup->ErrorDescription = errorMessage;

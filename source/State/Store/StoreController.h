@@ -10,6 +10,10 @@ namespace Aldoran::Network {
 class IJSONSerializer;
 }
 
+namespace Aldoran::Vantor::Login {
+class VantorLogin;
+}
+
 namespace Tessarin {
 
 class BackendCore;
@@ -40,6 +44,7 @@ class StoreController final : public Service,
     std::shared_ptr<const Aldoran::Network::IJSONSerializer> jsonSerializer;
     Ref<ErrorHandler> errorHandler;
     std::shared_ptr<PopupController> popupController;
+    std::shared_ptr<Aldoran::Vantor::Login::VantorLogin> vantorLogin;
   };
   explicit StoreController(Dependencies dependencies);
   void Dispose() override;
@@ -59,8 +64,8 @@ class StoreController final : public Service,
   bool CanAffordStoreOffer(const IStoreOffer& offer) const;
   bool IsFreeAndPurchasable(const IStoreOffer& offer) const;
 
-  // Unknown offers and offers that can't be bought fail without a message. Other failures show a popup,
-  // except for conflicts.
+  // An offer that is unknown or can't be bought fails silently. Other failures show a popup, except for conflicts.
+  // Who cancels a purchase for money reads nothing of a failure.
   Task<StorePurchaseResult> PurchaseAsync(Text storeOfferId);
   Task<StoreScaledPurchaseResult> PurchaseScaledAsync(Text storeOfferId, std::int32_t wantedQuantity);
 

@@ -24,8 +24,8 @@ inline constexpr Name MusicEnabled = "Music Enabled", SFXEnabled = "Effects Enab
                       LeftHanded = "Left Handed", SavedCompanionFormat = "{0}Mission_Companion{1}",
                       SavedHeroFormat = "{0}Mission_Hero",
                       SavedDifficultyFormat = "{0}_LastSelectedDifficulty",
-                      ShopOfferIsNewlyUpdated = "{0}_Is_Newly_Updated",
-                      CharacterIsNewlyUpdated = "{0}_Is_Newly_Updated",
+                      kFreeAttemptIsPaid = "{0}_IsPaid",  // By an advert, and not used yet.
+    ShopOfferIsNewlyUpdated = "{0}_Is_Newly_Updated", CharacterIsNewlyUpdated = "{0}_Is_Newly_Updated",
                       EquipmentIsNewlyUnlocked = "{0}_{1}_Is_Newly_Unlocked",
                       FirstShopOffersLoad = "ShopOffersLoaded",
                       kPlayerPrefShowGachaSequenceKey = "ShowGachaSequence",

@@ -12,11 +12,13 @@ template struct reflect::Class<Tessarin::FreeAttemptButtonWidget, engine::Compon
 
 namespace Tessarin {
 
-void FreeAttemptButtonWidget::Setup(std::shared_ptr<const IStoreOffer> storeOffer, bool isMissionPlayable,
+void FreeAttemptButtonWidget::Setup(std::shared_ptr<const IStoreOffer> storeOffer, bool isPaid,
+                                    bool isMissionPlayable,
                                     Ref<const Aldoran::Vantor::Time::VantorTime> vantorTime,
                                     Ref<const ILocalizationProvider> localization) {
   Cleanup();
   _attemptStoreOffer = std::move(storeOffer);
+  _isPaid = isPaid;
   _vantorTime = std::move(vantorTime);
   _localizationProvider = std::move(localization);
   _button->onClicked.add(this, [this] { OnButtonPressed(); });
@@ -28,8 +30,8 @@ void FreeAttemptButtonWidget::SetDisplayedValues(bool isMissionPlayable) {
   const StoreOfferPurchaseLimit limit = _attemptStoreOffer->GetPurchaseLimit();
   const std::int64_t refill = _attemptStoreOffer->GetPurchaseLimitTimestamp() + limit.cooldown;
   const bool isRefilled = static_cast<double>(refill) <= _vantorTime->GetEstimatedTimestamp();
-  const int remaining =
-      isRefilled ? limit.amount : limit.amount - _attemptStoreOffer->GetPurchaseLimitCount();
+  const int unpaid = isRefilled ? limit.amount : limit.amount - _attemptStoreOffer->GetPurchaseLimitCount();
+  const int remaining = std::min(unpaid + (_isPaid ? 1 : 0), limit.amount);
   _attemptUsageText->setText(
       _localizationProvider->GetText("dailySupply_Purchase_Attempt_title", {remaining, limit.amount}));
   _button->setInteractable(isMissionPlayable && remaining > 0);

@@ -26,7 +26,8 @@ class FreeAttemptButtonWidget final : public Component, FreeAttemptButtonWidgetF
  public:
   Event<> OnButtonPressed, OnTimerExpired;
 
-  void Setup(std::shared_ptr<const IStoreOffer> storeOffer, bool isMissionPlayable,
+  // One that is paid is there also when the offer has run out.
+  void Setup(std::shared_ptr<const IStoreOffer> storeOffer, bool isPaid, bool isMissionPlayable,
              Ref<const Aldoran::Vantor::Time::VantorTime> vantorTime,
              Ref<const ILocalizationProvider> localization);
   void SetDisplayedValues(bool isMissionPlayable);
@@ -34,6 +35,7 @@ class FreeAttemptButtonWidget final : public Component, FreeAttemptButtonWidgetF
 
  private:
   std::shared_ptr<const IStoreOffer> _attemptStoreOffer;
+  bool _isPaid = false;
   Ref<const Aldoran::Vantor::Time::VantorTime> _vantorTime;
   Ref<const ILocalizationProvider> _localizationProvider;
 };

@@ -229,12 +229,12 @@ bool StandardMissionSetupView::ShowCosts() {
 Task<> StandardMissionSetupView::ShowFreeAttemptAsync() {
   const int opening = _openings;
   const FreeAttemptParams freeAttempt = _params.FreeAttempt;
-  if (!freeAttempt.FreeAttemptStoreOffer || !co_await *freeAttempt.AreAdsAvailableAsync ||
-      opening != _openings)
-    co_return;
+  if (!freeAttempt.FreeAttemptStoreOffer) co_return;
+  const bool areAdsAvailable = co_await *freeAttempt.AreAdsAvailableAsync;
+  if ((!areAdsAvailable && !freeAttempt.IsPaid) || opening != _openings) co_return;
   _freeAttemptButton->object().setActive(true);
-  _freeAttemptButton->Setup(freeAttempt.FreeAttemptStoreOffer, HasRepetitionsLeft() && CanPlay(),
-                            GetVantorTime(), GetLocalizationProvider());
+  _freeAttemptButton->Setup(freeAttempt.FreeAttemptStoreOffer, freeAttempt.IsPaid,
+                            HasRepetitionsLeft() && CanPlay(), GetVantorTime(), GetLocalizationProvider());
 }
 
 // ---- Repetitions

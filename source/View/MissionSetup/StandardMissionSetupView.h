@@ -36,8 +36,9 @@ struct StandardMissionSetupViewFields {
 class StandardMissionSetupView final : public MissionSetupViewBase, StandardMissionSetupViewFields {
  public:
   struct FreeAttemptParams {
-    std::shared_ptr<const IStoreOffer> FreeAttemptStoreOffer;  // Null without such an offer.
-    std::optional<Task<bool>> AreAdsAvailableAsync;            // Only needed together with an offer.
+    std::shared_ptr<const IStoreOffer> FreeAttemptStoreOffer;  // Null if there is none.
+    std::optional<Task<bool>> AreAdsAvailableAsync;            // Needed for an offer only.
+    bool IsPaid = false;                                       // The player has watched the advert already.
   };
   struct Parameters : ParamsBase {
     const DataModels::Mission* Mission = nullptr;

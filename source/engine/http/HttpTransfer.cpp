@@ -80,6 +80,7 @@ void HttpTransfer::prepareConnection(Connection connection) {
 
 // Called just before the request is sent, and again for each redirect.
 bool HttpTransfer::maySend(int localPort) {
+  sentAt_ = std::chrono::steady_clock::now();  // It may have waited for its turn.
   const char* scheme = nullptr;
   curl_easy_getinfo(handle_, CURLINFO_SCHEME, &scheme);
   const bool usesTls = scheme && curl_strequal(scheme, "https");
@@ -138,14 +139,21 @@ void HttpTransfer::prepareAnswer() {
       });
 
   curl_easy_setopt(handle_, CURLOPT_NOPROGRESS, 0L);
-  curl_easy_setopt(handle_, CURLOPT_XFERINFODATA, &exchange_->progress);
+  curl_easy_setopt(handle_, CURLOPT_XFERINFODATA, this);
   curl_easy_setopt(
       handle_, CURLOPT_XFERINFOFUNCTION,
-      +[](void* progress, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
-        const float part = total > 0 ? static_cast<float>(now) / static_cast<float>(total) : 0;
-        *static_cast<std::atomic<float>*>(progress) = part;
-        return 0;
+      +[](void* self, curl_off_t total, curl_off_t now, curl_off_t, curl_off_t) {
+        return static_cast<HttpTransfer*>(self)->goesOn(total, now) ? 0 : 1;
       });
+}
+
+bool HttpTransfer::goesOn(curl_off_t total, curl_off_t received) {
+  constexpr double slowest = 2000;  // Bytes per second.
+  exchange_->progress = total > 0 ? static_cast<float>(received) / static_cast<float>(total) : 0;
+  const std::chrono::duration<double> passed = std::chrono::steady_clock::now() - sentAt_;
+  if (passed > longestSlowExchange.load() && static_cast<double>(received) < slowest * passed.count())
+    refusal_ = "the answer takes too long";
+  return !refusal_;
 }
 
 void HttpTransfer::receiveHeader(std::string_view line) {

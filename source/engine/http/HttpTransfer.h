@@ -11,6 +11,10 @@ class HttpTransfer {
  public:
   enum class Connection : std::uint8_t { Any, OfItsOwn };
 
+  // An exchange that takes longer has to bring some 2 KB a second, or it counts as lost: a server that trickles would
+  // never come to an end.
+  static inline std::atomic<std::chrono::seconds> longestSlowExchange{std::chrono::minutes(5)};
+
   HttpTransfer(std::shared_ptr<HttpExchange> exchange, CURLM* transfers, CookieStore& cookies,
                KeptConnections& connections, Connection connection);
   ~HttpTransfer();
@@ -32,6 +36,7 @@ class HttpTransfer {
   bool maySend(int localPort);
   void receiveHeader(std::string_view line);
   bool receiveData(std::string_view part);
+  bool goesOn(curl_off_t total, curl_off_t received);
   void unpack();
   void fail(HttpResult result, std::string error);
 
@@ -42,7 +47,8 @@ class HttpTransfer {
   CURL* handle_;
   curl_slist* headers_ = nullptr;
   std::array<char, CURL_ERROR_SIZE> error_{};
-  bool unanswered_ = false;  // True while the request has been sent and nothing has come back.
+  std::chrono::steady_clock::time_point sentAt_ = std::chrono::steady_clock::now();
+  bool unanswered_ = false;  // The request has gone out and nothing has come back yet.
   bool hasWholeHead_ = false;
   bool hasUsedTls_ = false;
   bool hasMetUncleanConnection_ = false;

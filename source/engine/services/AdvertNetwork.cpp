@@ -43,7 +43,7 @@ Task<> AdvertNetwork::playVideo(std::string placement) {
   } else if (outcome != Outcome::NeverOpens) {
     onVideoOpened.callAll();
     onVideoStarted.callAll();
-    co_await earn(std::move(placement), 1, videoDialog);
+    if (co_await earn(std::move(placement), 1, videoDialog)) onVideoRewarded.callAll();
     onVideoClosed.callAll();
   }
 }
@@ -59,12 +59,12 @@ Task<> AdvertNetwork::visitOfferWall() {
   }
 }
 
-// The task ends when the player closes the video or the wall.
-Task<> AdvertNetwork::earn(std::string placement, int amount, std::string dialog) {
+// Ends when the player closes what is shown, and tells whether he has earned something.
+Task<bool> AdvertNetwork::earn(std::string placement, int amount, std::string dialog) {
   do co_await nextFrame();
   while (staysOpen);
-  if (!co_await PhoneDialog::ask(std::move(dialog), placement)) co_return;
-  if (outcome != Outcome::Earned || reportUrl.empty()) co_return;
+  if (!co_await PhoneDialog::ask(std::move(dialog), placement) || outcome != Outcome::Earned) co_return false;
+  if (reportUrl.empty()) co_return true;
 
   logInfo("The stand-in for the advert network credits " + placement + "; no advert was shown");
   HttpRequest report;
@@ -78,6 +78,7 @@ Task<> AdvertNetwork::earn(std::string placement, int amount, std::string dialog
   while (report.result() == HttpResult::InProgress) co_await nextFrame();
   if (report.result() != HttpResult::Success)
     logWarning("The backend has not taken the report: " + report.error());
+  co_return true;
 }
 
 }  // namespace engine

@@ -22,7 +22,8 @@ class AdvertNetwork : public Service {
   void clearServerParameters() { serverParameters.clear(); }
   void setServerParameters(const Parameters& parameters);  // Adds to the parameters that are set already.
   void showVideo(std::string placement);
-  Event<> onVideoOpened, onVideoStarted, onVideoClosed;  // Raised in this order.
+  // They come in this order. A video that is closed before its end earns nothing.
+  Event<> onVideoOpened, onVideoStarted, onVideoRewarded, onVideoClosed;
   Event<const std::string&> onVideoLoadFailed, onVideoShowFailed;
 
   bool isOfferWallAvailable() const { return appKey && hasOffers; }
@@ -53,7 +54,7 @@ class AdvertNetwork : public Service {
  private:
   Task<> playVideo(std::string placement);
   Task<> visitOfferWall();
-  Task<> earn(std::string placement, int amount, std::string dialog);
+  Task<bool> earn(std::string placement, int amount, std::string dialog);
 };
 
 }  // namespace engine

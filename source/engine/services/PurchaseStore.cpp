@@ -11,15 +11,23 @@
 namespace engine {
 namespace {
 
+// Each by the id of its product: the transaction's id, and the token of the account that has bought it.
 constexpr std::string_view unconfirmedPurchasesKey = "PurchaseStore.Unconfirmed";
+constexpr std::string_view accountsKey = "PurchaseStore.Accounts";
 
-// Returns the transaction's id for each product.
-Map<Text> loadUnconfirmedPurchases() {
-  return reflect::fromJson<Map<Text>>(Device::preferences().getText(unconfirmedPurchasesKey, "{}"));
+Map<Text> load(std::string_view key) {
+  return reflect::fromJson<Map<Text>>(Device::preferences().getText(key, "{}"));
+}
+void save(std::string_view key, const Map<Text>& purchases) {
+  Device::preferences().setText(key, reflect::toJson(purchases));
 }
 
-void saveUnconfirmedPurchases(const Map<Text>& purchases) {
-  Device::preferences().setText(unconfirmedPurchasesKey, reflect::toJson(purchases));
+Map<Text> loadUnconfirmedPurchases() { return load(unconfirmedPurchasesKey); }
+
+std::string accountOf(const std::string& productId) {
+  const Map<Text> accounts = load(accountsKey);
+  const Text* account = accounts.find(productId);
+  return account ? std::string(account->view()) : "";
 }
 
 }  // namespace
@@ -61,23 +69,24 @@ const StoreProduct* PurchaseStore::product(std::string_view id) const {
   return found == products_.end() ? nullptr : &found->second;
 }
 
-void PurchaseStore::purchase(std::string productId) {
-  answer([this, productId = std::move(productId)] {
-    dialog.empty() ? finishPurchase(productId) : forget(askAndPurchase(productId));
+void PurchaseStore::purchase(std::string productId, std::string accountToken) {
+  answer([this, productId = std::move(productId), accountToken = std::move(accountToken)] {
+    dialog.empty() ? finishPurchase(productId, accountToken)
+                   : forget(askAndPurchase(productId, accountToken));
   });
 }
 
-// A purchase of an earlier run that only has to be delivered is free, and the player isn't asked.
-Task<> PurchaseStore::askAndPurchase(std::string productId) {
+// A purchase of an earlier run, which only has to be delivered, costs nothing and needs no question.
+Task<> PurchaseStore::askAndPurchase(std::string productId, std::string accountToken) {
   const StoreProduct* wanted = product(productId);
   const bool isPaid = loadUnconfirmedPurchases().contains(productId);
   const int start = starts_;
   const bool isWanted = !wanted || isPaid || co_await PhoneDialog::ask(dialog, wanted->localizedPriceText);
   if (!listener_ || start != starts_) co_return;
-  isWanted ? finishPurchase(productId) : listener_->onPurchaseFailed(productId, "UserCancelled");
+  isWanted ? finishPurchase(productId, accountToken) : listener_->onPurchaseFailed(productId, userCancelled);
 }
 
-void PurchaseStore::finishPurchase(const std::string& productId) {
+void PurchaseStore::finishPurchase(const std::string& productId, const std::string& accountToken) {
   const StoreProduct* wanted = product(productId);
   if (!wanted || !wanted->availableToPurchase)
     return listener_->onPurchaseFailed(productId, "ProductUnavailable");
@@ -86,10 +95,16 @@ void PurchaseStore::finishPurchase(const std::string& productId) {
   Map<Text> unconfirmed = loadUnconfirmedPurchases();
   if (!unconfirmed.contains(productId)) {
     unconfirmed[productId] = newGuid();
-    saveUnconfirmedPurchases(unconfirmed);
+    save(unconfirmedPurchasesKey, unconfirmed);
+    Map<Text> accounts = load(accountsKey);
+    accounts[productId] = accountToken;
+    save(accountsKey, accounts);
     ++timesCharged;
     logInfo("The stand-in for the phone's store sells " + productId + "; no money moves");
   }
+  const std::string owner = accountOf(productId);
+  if (!owner.empty() && owner != accountToken)
+    return listener_->onPurchaseFailed(productId, "ExistingPurchasePending");
   deliver(productId, unconfirmed.at(productId));
 }
 
@@ -99,6 +114,7 @@ void PurchaseStore::deliver(const std::string& productId, const std::string& tra
 
   StoreProduct purchased = *known;
   purchased.transactionId = transactionId;
+  purchased.accountToken = accountOf(productId);
   purchased.receipt =
       reflect::toJson(Map<Text>{{"Store", "fake"}, {"TransactionID", transactionId}, {"Payload", ""}});
   for (int times = deliversTwice ? 2 : 1; times > 0 && listener_; --times)
@@ -110,7 +126,7 @@ void PurchaseStore::confirm(const StoreProduct& purchased) {
   const Text* transactionId = unconfirmed.find(purchased.id);
   if (!transactionId || *transactionId != purchased.transactionId) return;
   unconfirmed.erase(purchased.id);
-  saveUnconfirmedPurchases(unconfirmed);
+  save(unconfirmedPurchasesKey, unconfirmed);
 }
 
 std::vector<std::string> PurchaseStore::unconfirmedTransactions() const {

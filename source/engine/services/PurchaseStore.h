@@ -23,7 +23,8 @@ struct StoreProduct {
 
   // Set only for a product that is delivered after a purchase.
   std::string transactionId;
-  std::string receipt;  // JSON with "Store", "TransactionID" and "Payload".
+  std::string receipt;       // JSON with "Store", "TransactionID" and "Payload"
+  std::string accountToken;  // As purchase() was told.
 };
 
 class PurchaseListener {
@@ -43,26 +44,29 @@ class PurchaseListener {
 // The phone's store, where the player pays with real money. This stand-in takes no money: its receipts name
 // the store "fake", and only a backend for tests accepts them.
 //
-// The store keeps a purchase, also from run to run, until the game confirms it. It delivers the purchase
-// again after every start, and when the same product is bought again, which is free in that case.
+// A purchase stays with the store until the game confirms it, also from run to run. It is delivered again after every
+// start, and when its product is bought once more, which costs nothing then. It remembers for which of the game's
+// accounts that was: until then, none of the others can buy the product.
 class PurchaseStore : public Service {
  public:
-  // Tells the listener once whether the start has succeeded. An earlier listener is not called any more.
+  // The reason for which a purchase fails when the player doesn't want it after all.
+  static constexpr const char* userCancelled = "UserCancelled";
+
+  // The listener is told once whether the start has worked. An earlier listener hears nothing more.
   void start(std::vector<ProductDefinition> definitions, Ref<PurchaseListener> listener);
   void detach(const PurchaseListener& listener);  // Does nothing when another listener has taken its place.
 
   const StoreProduct* product(std::string_view id) const;  // Null until the start has worked.
-  void purchase(std::string productId);
+  // The token tells the game's accounts apart and names none of them.
+  void purchase(std::string productId, std::string accountToken = "");
   void confirm(const StoreProduct& purchased);
 
   // The template of a PhoneDialog that asks before each purchase. When it is empty, the purchase goes through
   // without a question.
   std::string dialog;
 
-  std::string startFailure;  // When it is not empty, every start fails with this reason.
-  // When it is not empty, every purchase fails with this reason, such as "UserCancelled" or
-  // "PaymentDeclined".
-  std::string purchaseFailure;
+  std::string startFailure;     // When not empty, starts fail for this reason.
+  std::string purchaseFailure;  // The same for purchases: userCancelled, "PaymentDeclined".
   bool deliversTwice = false;
   std::set<std::string> unavailableProducts;
   double price = 4.99;  // Every product costs this, in US dollars.
@@ -75,8 +79,8 @@ class PurchaseStore : public Service {
   template <class Answer>
   void answer(Answer answer);
   void finishStart();
-  Task<> askAndPurchase(std::string productId);
-  void finishPurchase(const std::string& productId);
+  Task<> askAndPurchase(std::string productId, std::string accountToken);
+  void finishPurchase(const std::string& productId, const std::string& accountToken);
   void deliver(const std::string& productId, const std::string& transactionId);
 
   Ref<PurchaseListener> listener_;

@@ -100,6 +100,30 @@ TEST_F(TessarinWebRequestOperationTest, RepeatsItsIdAfterATimeOutThatWasHeld) {
   EXPECT_EQ(HadFirstId(), std::vector<bool>(2, true));
 }
 
+TEST_F(TessarinWebRequestOperationTest, ABusyServerIsLeftAloneLongerEachTime) {
+  status = 429;
+  AnswerWith({false});
+  const double start = Loop::exactRealTime();
+  EXPECT_EQ(Send({.retryCount = 2}), FailureReason::HttpError);
+  EXPECT_GE(Loop::exactRealTime() - start, 1 + 2 + 4 + 8 + 16);
+  EXPECT_EQ(server.requests().size(), 6u);
+  EXPECT_EQ(questions, (std::vector<Question>{{false, 1, 2}})) << "that counts as one try";
+}
+
+TEST_F(TessarinWebRequestOperationTest, WhomABusyServerHasSentAwayComesBackInTurn) {
+  status = 503;
+  std::vector<Task<std::optional<FailureReason>>> sent;
+  for (int i = 0; i < 5; ++i)
+    sent.push_back(std::make_shared<TessarinWebRequestOperation>(load, false, retryDelegate)
+                       ->Send({.method = "GET", .url = server.url("/")}, {}, {}));
+  ASSERT_TRUE(turnLoopUntil([&] { return server.requests().size() == 5; }));
+  status = 200;
+  const double start = Loop::exactRealTime();
+  for (const auto& each : sent) EXPECT_EQ(resultOf(each), std::nullopt);
+  EXPECT_GE(Loop::exactRealTime() - start, 1 + 4 * 0.3 - 0.1);
+  EXPECT_EQ(server.requests().size(), 10u);
+}
+
 TEST_F(TessarinWebRequestOperationTest, TheDelegateHasTheLastWord) {
   // After a failure of the server nobody knows whether the request was carried out.
   for (const auto& [answer, keepsId] : {std::pair(400, false), {500, true}}) {

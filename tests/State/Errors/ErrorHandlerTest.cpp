@@ -59,7 +59,7 @@ class ErrorHandlerInGameTest : public SessionTest {
     return waitUntil([&] { return request->IsDone(); }, 10);
   }
   Result comesUp(const std::string& title) {
-    return waitUntil([&] { return shows(title); }, 10);
+    return waitUntil([&] { return shows(title); }, 60);
   }
   Result reboots() {
     const Ref<ErrorHandler> handler = services().errorHandler.get();
@@ -111,7 +111,7 @@ TEST_F(ErrorHandlerInGameTest, EachFailureHasItsPopupAndItsWayOn) {
       {{.status = 502}, "timeout_title", "btn_Retry", 3, RequestState::Succeeded},
       {kNoAnswer, "connectionError_title", "btn_Retry", 1, RequestState::Succeeded},
       {{.status = 500}, "serverError_title", "btn_Close", 1, RequestState::Failed},
-      {{.status = 503, .body = "busy"}, "serverError_title", "btn_Close", 1, RequestState::Failed},
+      {{.status = 503, .body = "busy"}, "serverError_title", "btn_Close", 6, RequestState::Failed},
       {{.status = 403, .body = "not yours"}, "serverError_title", "btn_Close", 1, RequestState::Failed},
       {kBanned, "serverError_title", "btn_Close", 1,
        RequestState::Failed},  // but the backend knows of no ban

@@ -9,6 +9,8 @@
 #include "State/WorldMap/MissionSelectionState.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
+#include "engine/services/AdvertNetwork.h"
+#include "engine/services/Phone.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "player/Screen.h"
 #include "support/MapNodes.h"
@@ -78,12 +80,26 @@ TEST_F(StandardMissionSetupStateTest, AnAdvertPaysForAnAttempt) {
   ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
   wait(1);
   savePicture("FreeAttempt");
-  const auto button = player::Screen::findButton(
-      services().localizationProvider->GetText("dailySupply_Purchase_Attempt_title", {2, 2}));
-  ASSERT_TRUE(button);
-  tapAt(*button);
+  const auto findButton = [] {
+    return player::Screen::findButton(
+        services().localizationProvider->GetText("dailySupply_Purchase_Attempt_title", {2, 2}));
+  };
+  answerInstead({{"/mission/startNewMissionV2", {.status = 409}}});
+  ASSERT_TRUE(findButton());
+  tapAt(*findButton());
+  ASSERT_TRUE(
+      playUntil([] { return shows("mission_refused_title"); }));  // New menus are shown to him before.
+  ASSERT_TRUE(playUntil([] { return !shows("mission_refused_title"); }));
+  answerInstead({});
+
+  services().goToController->GoToLocation({.location = "StandardMissionSetup", .focus = "Mission_Storm_01"});
+  ASSERT_TRUE(waitUntil([&] { return isIn<StandardMissionSetupState>() && findButton(); }, 10))
+      << "it is his";
+  wait(1);
+  tapAt(*findButton());
   ASSERT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
-  ASSERT_TRUE(waitUntil([&] { return timesAsked("POST /mission/startNewMissionV2") == 1; }));
+  ASSERT_TRUE(waitUntil([&] { return timesAsked("POST /mission/startNewMissionV2") == 2; }));
+  EXPECT_EQ(phone<AdvertNetwork>().shownPlacements.size(), 1u);
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     EXPECT_EQ(player.record.freeAttempts.at("Offer_Storm_Free_Attempt"), 0);  // Bought, and used up.
   });

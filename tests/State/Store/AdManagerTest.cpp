@@ -77,10 +77,11 @@ TEST_F(AdvertTest, AFailureIsToldAndLeavesNothingBehind) {
   } cases[] = {{Outcome::LoadFails, "adsError_title", "btn_OK", 0},
                {Outcome::ShowFails, "adsError_title", "btn_OK", 0},
                {Outcome::NeverOpens, "adsError_title", "btn_OK", 0},
-               {Outcome::ClosedEarly, "adTimeout_title", "btn_Close", 5}};
+               {Outcome::Earned, "adTimeout_title", "btn_Close", 5}};
   for (const auto& [outcome, title, button, balanceRequests] : cases) {
     SCOPED_TRACE(static_cast<int>(outcome));
     network().outcome = outcome;
+    network().reportUrl = "";  // The backend never hears of the view.
     EXPECT_FALSE(finish(watch()));
     EXPECT_EQ(timesAsked(kBalances), balanceRequests);
     EXPECT_FALSE(isOpen<WaitingView>());
@@ -91,6 +92,17 @@ TEST_F(AdvertTest, AFailureIsToldAndLeavesNothingBehind) {
     wait(1);
     EXPECT_EQ(popupTitle(), "");
   }
+}
+
+TEST_F(AdvertTest, WhoClosesAnAdvertEarlyIsBackAtOnce) {
+  network().outcome = Outcome::ClosedEarly;
+  const Task<bool> watching = watch();
+  ASSERT_TRUE(waitUntil([&] { return watching.done(); }, 1));
+  EXPECT_FALSE(watching.result());
+  EXPECT_FALSE(isOpen<WaitingView>());
+  wait(2);
+  EXPECT_EQ(popupTitle(), "");
+  EXPECT_EQ(timesAsked(kBalances), 0);
 }
 
 TEST_F(AdvertTest, TimeInTheBackgroundDoesNotCountAgainstALoadingAdvert) {

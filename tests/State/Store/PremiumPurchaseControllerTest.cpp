@@ -167,6 +167,8 @@ TEST_F(PremiumPurchaseTest, OnAFullDeviceThePurchaseWaitsUntilThereIsRoom) {
   log.allow("can't store");
   Files::failAfter(0, Files::Failure::FullDisk);
   EXPECT_TRUE(waitUntil([] { return shows("storage_error_title"); }, 10));
+  ASSERT_TRUE(press("btn_LeaveGame"));
+  EXPECT_EQ(Device::timesSentToBackground, 1) << "he makes room";
   Files::failAfter(0, Files::Failure::None);
   ASSERT_TRUE(playUntil([&] { return purchase.done(); }));
   EXPECT_TRUE(purchase.result().Success);
@@ -208,9 +210,29 @@ TEST_F(PremiumPurchaseTest, APurchaseThatTheBackendDoesntKnowStaysWithThePhonesS
   EXPECT_EQ(phoneStore().unconfirmedTransactions(), std::vector<std::string>{"of somebody else"});
 }
 
+TEST_F(PremiumPurchaseTest, WhatAnotherAccountHasBoughtWaitsForIt) {
+  constexpr const char* accounts = "PurchaseStore.Accounts";
+  const int amber = balance("HC");
+  ASSERT_NO_FATAL_FAILURE(payWithoutCompletion());
+  const std::string own = Device::preferences().getText(accounts);
+  Device::preferences().setText(accounts, R"({"amber": "of somebody else"})");
+  ASSERT_NO_FATAL_FAILURE(reboot());
+  wait(5);
+  EXPECT_NE(failToBuy("Amber").ErrorMessage, "");
+  EXPECT_EQ(phoneStore().timesCharged, 1);
+  EXPECT_EQ(balance("HC"), amber);
+
+  Device::preferences().setText(accounts, own);
+  ASSERT_NO_FATAL_FAILURE(reboot());
+  ASSERT_TRUE(waitUntil([] { return phoneStore().unconfirmedTransactions().empty(); }, 5));
+  EXPECT_EQ(balance("HC"), amber + 100);
+}
+
 TEST_F(PremiumPurchaseTest, AProductBelongsToItsOfferOnlyWhileItsPurchaseIsPaidAndNotDelivered) {
-  phoneStore().purchaseFailure = "UserCancelled";
-  EXPECT_EQ(failToBuy("Amber").ErrorMessage, "UserCancelled");
+  phoneStore().purchaseFailure = PurchaseStore::userCancelled;
+  EXPECT_FALSE(buy("Amber").Success);
+  wait(2);
+  EXPECT_EQ(popupTitle(), "") << "he has changed his mind, and nothing has failed";
   phoneStore().purchaseFailure = "";
   EXPECT_TRUE(buy("AmberSale").Success);
   ASSERT_NO_FATAL_FAILURE(payWithoutCompletion());

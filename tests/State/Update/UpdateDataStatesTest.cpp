@@ -5,6 +5,7 @@
 #include "State/Localization/SetupLocalizationState.h"
 #include "State/Update/AnonymousUpdateDataState.h"
 #include "State/Update/UpdateDataState.h"
+#include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "support/GameTest.h"
@@ -175,6 +176,10 @@ TEST_F(UpdateDataStatesTest, AFullDeviceIsCalledByItsName) {
   launch();
   EXPECT_TRUE(waitUntil([] { return shows("storage_error_desc"); }));
   EXPECT_FALSE(asksToRetry());
+  ASSERT_TRUE(press("btn_LeaveGame"));
+  EXPECT_EQ(Device::timesSentToBackground, 1);
+  EXPECT_TRUE(waitUntil([] { return shows("storage_error_desc"); }))
+      << "he is back, and there is still no room";
   Files::failAfter(0, Files::Failure::None);
   EXPECT_TRUE(playToTheEnd());
 }

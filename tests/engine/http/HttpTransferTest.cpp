@@ -6,6 +6,8 @@
 
 #include <csignal>
 
+#include "engine/core/OnExit.h"
+#include "engine/http/HttpTransfer.h"
 #include "support/LocalServer.h"
 #include "support/LoopTest.h"
 
@@ -76,6 +78,19 @@ TEST_F(HttpTransferTest, RefusesWhatIsCutOrTooLarge) {
     EXPECT_EQ(complete(request), one.isTaken ? HttpResult::Success : HttpResult::DataError);
     EXPECT_TRUE(request.data() == (one.isTaken ? largest : ""));
   }
+}
+
+TEST_F(HttpTransferTest, EndsWhatWouldTakeForEver) {
+  using namespace std::chrono_literals;
+  HttpTransfer::longestSlowExchange = 1s;
+  const OnExit restore([] { HttpTransfer::longestSlowExchange = 5min; });
+  LocalServer server([](const ServerRequest&) {
+    return ServerAnswer{.body = "some of it, and nothing more for a minute", .delay = 60s, .delayAfter = 90};
+  });
+  HttpRequest request;
+  request.url = server.url();
+  EXPECT_EQ(complete(request), HttpResult::ConnectionError);
+  EXPECT_EQ(request.error(), "the answer takes too long");
 }
 
 // An https server on this machine, with a certificate of its own, that answers a single request.

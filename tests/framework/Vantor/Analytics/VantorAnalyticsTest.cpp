@@ -19,7 +19,7 @@ struct DoorEventData {
 };
 using DoorEvent = BaseEvent<DoorEventData>;
 
-const backend::Refusal offline(503, {"ServiceUnavailable", "unavailable", "offline"});
+const backend::Refusal offline(500, {"InternalError", "unavailable", "offline"});
 
 class VantorAnalyticsTest : public engine::BackendTest {
  protected:
