@@ -108,6 +108,7 @@ auto OpenNotEnough(const char* currencyId, bool canPurchase) {
   return [=](View& view, const Texts&) {
     const auto data = std::make_shared<NotEnoughCurrencyPopupData>();
     data->CurrencyId = currencyId;
+    data->Price = 1'250;
     data->CanPurchaseCurrency = canPurchase;
     view.Open(Args(data));
   };

@@ -1,6 +1,7 @@
 #include "Data/Player/DailyObjectiveDataController.h"
 
 #include "Data/Player/IServerDataReceiver.h"
+#include "Data/Rules/DailyObjectiveRules.h"
 #include "GameData/GameDefinitions.h"
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
@@ -85,6 +86,16 @@ bool DailyObjectiveDataController::AreAnyDailyObjectivesClaimable() const {
   return std::ranges::any_of(_progresses, [](const auto& each) {
     return each.value->GetDailyObjectiveState() == DailyObjectiveState::Completed;
   });
+}
+
+DailyObjectiveDataController::Objectives DailyObjectiveDataController::FindExchangeable(
+    const IPlayerState& player) const {
+  List<DailyObjectiveData> held;
+  for (const auto& [id, progress] : _progresses) held.push_back(progress->GetUserObjective());
+  Objectives found;
+  for (const Text& id : DailyObjectiveRules::FindExchangeable(_gameDefinitions, held, player))
+    found.push_back(_progresses.at(id));
+  return found;
 }
 
 const DailyObjectiveConfiguration& DailyObjectiveDataController::GetDailyObjectiveConfiguration() const {

@@ -5,6 +5,7 @@
 namespace Tessarin {
 
 class GameDefinitions;
+class IPlayerState;
 
 enum class DailyObjectiveState { Pending, Completed, Claimed };
 
@@ -45,6 +46,7 @@ class DailyObjectiveDataController final : public Tracked {
     return _progresses;
   }
   bool AreAnyDailyObjectivesClaimable() const;
+  Objectives FindExchangeable(const IPlayerState& player) const;  // What a refresh replaces by others.
   std::int32_t GetNumOfInstantRefreshes() const { return _numOfInstantRefreshes; }
   std::int64_t GetEndsAt() const { return _endsAt; }  // Unix seconds.
   const DailyObjectiveConfiguration& GetDailyObjectiveConfiguration() const;

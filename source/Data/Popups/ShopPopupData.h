@@ -55,6 +55,7 @@ struct SkipSquadMissionExtendedPopupData : SkipSquadMissionPopupData {
 
 struct NotEnoughCurrencyPopupData : PopupData {
   Text CurrencyId;
+  std::int32_t Price = 0;  // What he wants to pay in that currency.
   bool CanPurchaseCurrency = false;
   // The popup from which the player has come, or null. It is opened again unless he goes to the shop.
   std::shared_ptr<PopupData> PreviousPopup;

@@ -31,10 +31,13 @@ MissingCurrencyAnswer AnswerMissingCurrency(const TessarinStateMachine& stateMac
 }
 
 std::shared_ptr<NotEnoughCurrencyPopupData> MakeCurrencyOffer(TessarinStateMachine& stateMachine,
-                                                              const Text& currencyId) {
+                                                              const Text& currencyId,
+                                                              const List<Cost>& costs) {
   const auto popup = std::make_shared<NotEnoughCurrencyPopupData>();
   popup->Priority = 1;
   popup->CurrencyId = currencyId;
+  if (const auto cost = std::ranges::find(costs, currencyId, &Cost::id); cost != costs.end())
+    popup->Price = cost->amount;
   popup->CanPurchaseCurrency = true;
   popup->OnPurchaseClicked.add(&stateMachine, [&stateMachine, currencyId](const std::shared_ptr<PopupData>&) {
     if (const auto* currency = GetCurrencies(stateMachine).find(currencyId))

@@ -14,8 +14,9 @@ struct MissingCurrencyAnswer {
 MissingCurrencyAnswer AnswerMissingCurrency(const TessarinStateMachine& stateMachine,
                                             const List<Cost>& costs);
 
-// Returns the data of a popup that leads to the currency in the shop.
+// The record of a popup that leads to the currency in the shop. The costs are those that he can't pay.
 std::shared_ptr<NotEnoughCurrencyPopupData> MakeCurrencyOffer(TessarinStateMachine& stateMachine,
-                                                              const Text& currencyId);
+                                                              const Text& currencyId,
+                                                              const List<Cost>& costs);
 
 }  // namespace Tessarin

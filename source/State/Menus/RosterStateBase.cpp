@@ -96,20 +96,16 @@ bool RosterStateBase::CanPay(const CostList& costs) const {
 
 void RosterStateBase::HandleCannotAffordCosts(const CostList& costs) {
   const auto [offeredCurrencyId, messageKey] = AnswerMissingCurrency(GetTessarinStateMachine(), costs.costs);
-  if (offeredCurrencyId)
-    ShowNotEnoughCurrencyPopup(offeredCurrencyId);
-  else if (messageKey)
+  if (offeredCurrencyId) {
+    const auto popup = MakeCurrencyOffer(GetTessarinStateMachine(), offeredCurrencyId, costs.costs);
+    popup->OnPurchaseClicked.add(this, [this](const auto&) { HandleGoingToShop(); });
+    ShowPopup<NotEnoughCurrencyPopup>(popup);
+  } else if (messageKey)
     GetView()->DisplayFloatingText(messageKey);
   else if (const auto missing = std::ranges::find_if(
                costs.costs, [this](const Cost& cost) { return !CanPay({.costs = {cost}}); });
            missing != costs.costs.end())
     ShowFindPopup(missing->id, nullptr, *missing);
-}
-
-void RosterStateBase::ShowNotEnoughCurrencyPopup(const Text& currencyId) {
-  const auto popup = MakeCurrencyOffer(GetTessarinStateMachine(), currencyId);
-  popup->OnPurchaseClicked.add(this, [this](const auto&) { HandleGoingToShop(); });
-  ShowPopup<NotEnoughCurrencyPopup>(popup);
 }
 
 void RosterStateBase::ShowFindPopup(const Text& currencyId, const Character* character,

@@ -63,8 +63,7 @@ class RosterStateBase : public TessarinStateBase, public IBackableState {
   // Tells the player what is missing, and offers to buy it if the content allows that. For currencies that
   // the shop doesn't sell, such as DNA and blueprints, it shows where to find them.
   void HandleCannotAffordCosts(const CostList& costs);
-  void ShowNotEnoughCurrencyPopup(const Text& currencyId);
-  virtual void HandleGoingToShop() {}  // Called when the player has decided to buy the currency.
+  virtual void HandleGoingToShop() {}  // The player has chosen to buy the currency.
   void ShowFindPopup(const Text& currencyId, const Character* character, const std::optional<Cost>& goal);
 
   // Opens a popup over the screen. It is closed with the state, because nobody would react to its buttons

@@ -205,6 +205,7 @@ void ShopReadyState::HandleNotEnoughCurrency(const Offer& offer, std::shared_ptr
   const auto popup = std::make_shared<NotEnoughCurrencyPopupData>();
   popup->Priority = 1;
   popup->CurrencyId = cost->id;
+  popup->Price = cost->amount;
   popup->CanPurchaseCurrency = !isBlank(focusId);
   popup->PreviousPopup = std::move(previousPopup);
   popup->OnPurchaseClicked.add(this, [this, focusId](const std::shared_ptr<PopupData>& previous) {

@@ -192,7 +192,7 @@ void WelcomeBackState::HandleCannotAffordCosts(WelcomeBackCatchUpPopupData& popu
   if (offeredCurrencyId) {
     CloseCatchUpPopup(popup);
     GetServices().popupController->ShowPopup<NotEnoughCurrencyPopup>(
-        MakeCurrencyOffer(GetTessarinStateMachine(), offeredCurrencyId));
+        MakeCurrencyOffer(GetTessarinStateMachine(), offeredCurrencyId, costs));
   } else if (messageKey) {
     _welcomeBackView->DisplayFloatingText(messageKey);
   }

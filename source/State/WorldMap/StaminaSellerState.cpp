@@ -53,6 +53,7 @@ void StaminaSellerState::HandleStaminaPurchaseRequested(StaminaRefillPopupData& 
   const auto notEnough = std::make_shared<NotEnoughCurrencyPopupData>();
   notEnough->Priority = kStaminaPopupPriority;
   notEnough->CurrencyId = offer->GetCosts()[0].id;
+  notEnough->Price = offer->GetCosts()[0].amount;
   notEnough->CanPurchaseCurrency = true;
   notEnough->OnPurchaseClicked.add(
       this, [this, currencyId = notEnough->CurrencyId](const auto&) { GoToShop(currencyId); });

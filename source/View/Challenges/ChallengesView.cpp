@@ -17,6 +17,7 @@
 #include "engine/animation/NameHash.h"
 #include "engine/canvas/Button.h"
 #include "engine/scene/Callable.h"
+#include "framework/Vantor/Wallet/VantorWallet.h"
 
 template struct reflect::Class<Tessarin::ChallengesView, Tessarin::TessarinView,
                                Tessarin::ChallengesViewFields>;
@@ -121,17 +122,12 @@ void ChallengesView::ShowBackgrounds() {
        constants.achievementDinoId);
 }
 
-// A refresh exchanges only objectives that the player has not completed yet.
 void ChallengesView::ShowRefreshButton() {
   if (!_refreshButton) return;
-  const bool isAnyPending = std::ranges::any_of(_dailyObjectives, [](const TrackerObjective& each) {
-    return each.Progress->GetDailyObjectiveState() == DailyObjectiveState::Pending;
-  });
-  const List<Cost>& costs = GetUserDataController()
-                                ->GetDailyObjectiveDataController()
-                                .GetDailyObjectiveConfiguration()
-                                .refreshCosts;
-  _refreshButton->object().setActive(isAnyPending && !costs.empty());
+  const auto& objectives = GetUserDataController()->GetDailyObjectiveDataController();
+  const List<Cost>& costs = objectives.GetDailyObjectiveConfiguration().refreshCosts;
+  _refreshButton->object().setActive(!costs.empty() &&
+                                     !objectives.FindExchangeable(*GetUserDataController()).empty());
   if (costs.empty()) return;
   _refreshButton->Init(GetSessionSpritesContainer());
   _refreshButton->UpdateButton(*_refreshButtonData,

@@ -1,7 +1,9 @@
 #include "View/Shop/NotEnoughCurrencyPopup.h"
 
 #include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/UserDataController.h"
 #include "Data/Popups/ShopPopupData.h"
+#include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
 #include "View/Shop/PopupClosure.h"
 #include "engine/canvas/Button.h"
@@ -22,6 +24,12 @@ void NotEnoughCurrencyPopup::PrepareOpening(const Args& args) {
   _titleText->setText(GetLocalizationProvider()->GetText(currency && !isBlank(currency->errorMessageLocKey)
                                                              ? currency->errorMessageLocKey
                                                              : "notEnoughCurrency_title"));
+  const int missing = _popupData->Price - UserDataUtils::GetForeseenBalance(
+                                              GetUserDataController()->GetWallet(), _popupData->CurrencyId);
+  const ILocalizationProvider& texts = *GetLocalizationProvider();
+  _descriptionText->setText(
+      texts.GetText("notEnoughCurrency_desc",
+                    {texts.GetInt(missing), texts.GetText(format("{0}_desc", _popupData->CurrencyId))}));
   _purchaseButton->object().setActive(_popupData->CanPurchaseCurrency);
   _continueButton->object().setActive(!_popupData->CanPurchaseCurrency);
   Listen(_backButton->onClicked, [this] { CloseFrom("close"); });

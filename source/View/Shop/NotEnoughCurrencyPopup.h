@@ -11,12 +11,16 @@ namespace Tessarin {
 struct NotEnoughCurrencyPopupData;
 
 struct NotEnoughCurrencyPopupFields {
-  Ref<Label> _titleText;  // Names the currency.
+  Ref<Label> _titleText;        // Names the currency.
+  Ref<Label> _descriptionText;  // How much of it is missing.
   Ref<Button> _backButton, _purchaseButton, _continueButton;
 };
 
-// Tells the player that a currency is missing. If it can be bought, a button leads to the shop.
-class NotEnoughCurrencyPopup final : public Popup, public IGameContentView, NotEnoughCurrencyPopupFields {
+// Tells the player that he lacks a currency. If it can be bought, he may go to the shop.
+class NotEnoughCurrencyPopup final : public Popup,
+                                     public IGameContentView,
+                                     public IUserDataView,
+                                     NotEnoughCurrencyPopupFields {
  public:
   using Parameters = std::shared_ptr<NotEnoughCurrencyPopupData>;
 

@@ -1,6 +1,7 @@
 #include "backend/game/DailyObjectives.h"
 
 #include "Data/Requests/Challenges.h"
+#include "Data/Rules/DailyObjectiveRules.h"
 #include "GameData/DailyObjectives.h"
 #include "Utilities/Constants/Time.h"
 #include "backend/game/Game.h"
@@ -20,12 +21,7 @@ const DailyObjectiveDefinition* definitionOf(const Player& player, const DailyOb
 // Draws from a set some objectives that the player can complete and doesn't have yet.
 List<Text> drawObjectives(Player& player, const Text& set, std::int32_t amount) {
   const auto& held = player.record.dailyObjectives.objectives;
-  List<Text> candidates;
-  for (const auto& [id, definition] : player.definitions.GetDailyObjectives())
-    if (definition.set == set && std::ranges::count(held, id, &DailyObjectiveData::id) == 0 &&
-        player.meets(definition.gameSpecificData.requirements))
-      candidates.push_back(id);
-  return player.choose(candidates, amount);
+  return player.choose(DailyObjectiveRules::FindOthers(player.definitions, set, held, player), amount);
 }
 
 void sendUnclaimedRewards(Player& player) {
@@ -63,30 +59,27 @@ void claimDailyObjective(const ClaimDailyObjectiveRequest& asked, Player& player
   claim(player, *objective);
 }
 
-// Objectives that these claims complete have to be claimed separately, because the client announces only
-// those that it has seen completed.
+// Also what only these claims complete: the steps of the tracker.
 void claimAllDailyObjectives(const ClaimAllDailyObjectivesRequest&, Player& player) {
-  std::vector<DailyObjectiveData*> due;
-  for (DailyObjectiveData& objective : player.record.dailyObjectives.objectives)
-    if (isClaimable(player, objective)) due.push_back(&objective);
-  for (DailyObjectiveData* objective : due) claim(player, *objective);
+  auto& objectives = player.record.dailyObjectives.objectives;
+  const auto findNext = [&] {
+    return std::ranges::find_if(objectives, [&](const auto& each) { return isClaimable(player, each); });
+  };
+  for (auto next = findNext(); next != objectives.end(); next = findNext()) claim(player, *next);
 }
 
-// Replaces the objectives that are not completed yet, if their sets have others.
 void refreshDailyObjectives(const RefreshDailyObjectivesRequest&, Player& player) {
   DailyObjectivesData& today = player.record.dailyObjectives;
-  const std::size_t count = today.objectives.size();
+  const List<Text> exchanged =
+      DailyObjectiveRules::FindExchangeable(player.definitions, today.objectives, player);
+  if (exchanged.empty()) throw Refusal::ofRule("nothingToRefresh", "there are no other objectives");
   List<DailyObjectiveData> next = today.objectives;
   for (DailyObjectiveData& objective : next) {
-    const auto* definition = definitionOf(player, objective);
-    if (objective.status != pending || !definition) continue;
-    for (const Text& other : drawObjectives(player, definition->set, 1)) {
-      objective = {.id = other, .status = pending, .instant = true};
-      today.objectives.push_back(objective);  // Neither it nor the one that it replaces is drawn again.
-    }
+    if (!contains(exchanged, objective.id)) continue;
+    const Text other = drawObjectives(player, definitionOf(player, objective)->set, 1)[0];
+    objective = {.id = other, .status = pending, .instant = true};
+    today.objectives.push_back(objective);  // Neither it nor the one that it replaces is drawn again.
   }
-  if (today.objectives.size() == count)
-    throw Refusal::ofRule("nothingToRefresh", "there are no other objectives");
   player.pay(player.definitions.GetDailyObjectiveConfiguration().refreshCosts);
   today.objectives = std::move(next);
   ++today.numOfInstantRefreshes;

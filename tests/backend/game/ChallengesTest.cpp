@@ -81,7 +81,16 @@ TEST_F(BackendChallengesTest, ARefreshExchangesWhatIsNotDone) {
   EXPECT_EQ(after.numOfInstantRefreshes, 1);
   EXPECT_EQ(after.objectives.size(), before.size());
   EXPECT_EQ(statusOf("Daily_Win"), "completed");
-  EXPECT_EQ(std::ranges::count_if(before, [&](auto& old) { return !statusOf(old.id); }), 2);
+  EXPECT_EQ(std::ranges::count_if(before, [&](auto& old) { return !statusOf(old.id); }), 3)
+      << "all that the player hasn't done yet";
+}
+
+TEST_F(BackendChallengesTest, OneClaimOfAllAlsoTakesWhatItCompletes) {
+  win("Mission_Harbour_01");
+  const auto rewards = send(ClaimAllDailyObjectivesRequest()).rewards;
+  EXPECT_EQ(sumOf(rewards, "HC"), 5);
+  EXPECT_EQ(sumOf(rewards, "SC"), 100) << "the tracker's first step";
+  EXPECT_EQ(statusOf("Daily_Tracker_1"), "claimed");
 }
 
 TEST_F(BackendChallengesTest, TheDailyObjectivesLastADayIn2039Too) {
