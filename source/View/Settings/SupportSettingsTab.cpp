@@ -103,6 +103,9 @@ void SupportSettingsTab::ShowVersions() {
   _vantorVersionText->setText(texts.GetText("vantor_contentVersion_desc", {_vantorVersion.view()}));
 }
 
-void SupportSettingsTab::CopyVantorIdToClipboard() const { Device::clipboard = _vantorUserId; }
+void SupportSettingsTab::CopyVantorIdToClipboard() {
+  Device::clipboard = _vantorUserId;
+  OnVantorIdCopied();
+}
 
 }  // namespace Tessarin

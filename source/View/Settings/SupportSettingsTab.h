@@ -26,9 +26,9 @@ struct SupportSettingsTabFields {
 class SupportSettingsTab final : public SettingsTab, SupportSettingsTabFields {
  public:
   Event<> OnLogoutRequested, OnCreditsRequested, OnLegalRequested;
-  Event<const Text&> OnLoginRequested;  // Passes the provider's key.
-  // Passes the popup that asks the player to confirm.
-  Event<const InformationPopupTemplate&> OnDeleteAccountRequested;
+  Event<> OnVantorIdCopied;
+  Event<const Text&> OnLoginRequested;                              // Passes the provider's key.
+  Event<const InformationPopupTemplate&> OnDeleteAccountRequested;  // Asks whether the player is sure.
 
   void Setup(Ref<ILocalizationProvider> localizationProvider,
              Ref<VantorGameDefinitionDataController> gameContentController,
@@ -45,7 +45,7 @@ class SupportSettingsTab final : public SettingsTab, SupportSettingsTabFields {
   void SetDevelopmentBuildText(Text version);
   void SetVantorUserIdText(Text id);
   void SetVantorVersionText(Text version);
-  void CopyVantorIdToClipboard() const;
+  void CopyVantorIdToClipboard();
 
  private:
   void ShowVersions();

@@ -9,25 +9,22 @@ int ShareSheet::open(SharedContent content) {
   if (!error.empty()) throw IoError(error);
   logInfo("The player shares \"" + content.text + '"');
   Device::notify(DeviceNotice::FocusLost);
-  ++lastRequest_;
-  dialog.empty() ? close(choice) : forget(ask(content.text));
-  opened.push_back(std::move(content));
-  return lastRequest_;
+  if (dialog.empty())
+    close(/*isPicked=*/true);
+  else
+    forget(askPerson(opened.back().text));
+  return ++lastRequest_;
 }
 
-Task<> ShareSheet::ask(std::string text) {
-  const bool isSent = co_await PhoneDialog::ask(dialog, std::move(text));
-  close(isSent ? choice : "<none>");
-}
+Task<> ShareSheet::askPerson(std::string text) { close(co_await PhoneDialog::ask(dialog, std::move(text))); }
 
-void ShareSheet::close(std::string picked) {
-  picked_ = std::move(picked);
-  isPicked_ = true;
+void ShareSheet::close(bool isPicked) {
+  picked_ = isPicked ? choice : "<none>";
   Device::notify(DeviceNotice::FocusGained);
 }
 
 std::string ShareSheet::pickedApp(int request) {
-  return request == lastRequest_ && std::exchange(isPicked_, false) ? picked_ : "";
+  return request == lastRequest_ ? std::exchange(picked_, "") : "";
 }
 
 }  // namespace engine

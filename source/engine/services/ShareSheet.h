@@ -1,4 +1,5 @@
 #pragma once
+#include "engine/tasks/Service.h"
 #include "engine/tasks/Task.h"
 
 namespace engine {
@@ -9,8 +10,8 @@ struct SharedContent {
   std::string subject;
 };
 
-// The sheet on which the player picks another app to send something to. The game loses the focus until the
-// player is back, and can then ask which app he has picked.
+// The sheet on which the player picks another app to send something to. The game has no focus until the
+// player is back, and asks then what became of it.
 class ShareSheet : public Service {
  public:
   // Returns the number of the request, for pickedApp(). Throws IoError when the phone refuses.
@@ -20,6 +21,9 @@ class ShareSheet : public Service {
   // text when the phone doesn't know. Call it once for each request.
   std::string pickedApp(int request);
 
+  // The template of a PhoneDialog that shows what would be sent; empty: nobody is asked.
+  std::string dialog;
+
   std::string choice = "stand-in";  // The app that the player picks.
   std::string error;                // When not empty, sharing fails with this error.
   // The template of a PhoneDialog that stands for the sheet. Empty: it closes at once, with the choice.
@@ -27,12 +31,11 @@ class ShareSheet : public Service {
   std::vector<SharedContent> opened;
 
  private:
-  Task<> ask(std::string text);
-  void close(std::string picked);
+  Task<> askPerson(std::string text);
+  void close(bool isPicked);
 
   int lastRequest_ = -1;
-  std::string picked_;
-  bool isPicked_ = false;
+  std::string picked_;  // Empty once it was asked for.
 };
 
 }  // namespace engine

@@ -189,6 +189,7 @@ TEST_F(MapSettingsStateTest, HelpPrivacyAndNotificationsDoWhatTheySay) {
   wait(0.5);
   tapAt(Screen::findIconButton("content-copy").value());
   EXPECT_EQ(Device::clipboard, userId());
+  EXPECT_TRUE(waitUntil([] { return shows("settings_idCopied_title"); }));
 
   ASSERT_TRUE(press("settings_Privacy_title"));
   ASSERT_FALSE(services().trackingConsentManager->IsTrackingEnabled());
@@ -212,8 +213,12 @@ TEST_F(MapSettingsStateTest, HelpPrivacyAndNotificationsDoWhatTheySay) {
   EXPECT_EQ(isOn(), 0);
   EXPECT_EQ(timesReported("StaminaRefillTemplate Notifications Enabled"), 0) << "not sent yet";
 
+  phone<ShareSheet>().dialog = "ui/phone/ShareDialog.json";
   ASSERT_TRUE(press("btn_InviteFriend"));
-  ASSERT_TRUE(waitUntil([] { return !phone<ShareSheet>().opened.empty(); }, 5));
+  ASSERT_TRUE(waitUntil([] { return shows("phone_share_title"); }, 5));
+  savePictureIfAsked("played/ShareSheet");
+  ASSERT_TRUE(press("btn_Send"));
+  EXPECT_FALSE(shows("phone_share_title"));
 }
 
 }  // namespace
