@@ -14,6 +14,7 @@ Ref<AssetLoaderController> Popup::GetAssetLoader(const Args& args) {
 }
 
 Steps Popup::DoOpen() {
+  startRoutine(PauseInputForSeconds(_secondsBeforeInput));
   if (_isUsingSnapshot && GetBlurredScreenshotter()) GetBlurredScreenshotter()->Activate();
   co_yield endOfFrame;  // The screenshot is taken then.
   co_yield TessarinView::DoOpen();
@@ -25,6 +26,7 @@ Steps Popup::DoClose() {
 }
 
 bool Popup::BackRequested(bool isFTUECurrentlyPlaying) {
+  if (IsCurrentlyBlockingInput()) return true;  // Nor is it meant for the screen behind it.
   if (!AcceptsBackKey(isFTUECurrentlyPlaying)) return false;
   RequestClose();
   return true;

@@ -8,7 +8,10 @@ namespace Tessarin {
 class AssetLoaderController;
 
 struct PopupFields {
-  bool _isUsingSnapshot = true;  // Shows a blurred screenshot behind the popup.
+  bool _isUsingSnapshot = true;  // Shows a blurred picture of the screen behind the popup.
+  // From its opening on, it ignores touches and the back key for so long: they were meant for what was there before.
+  // The player needs longer for one that he hasn't asked for.
+  float _secondsBeforeInput = 0.4f;
 };
 
 // Base of the views that the PopupController shows. The Parameters of a popup are its record:

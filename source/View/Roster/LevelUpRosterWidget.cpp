@@ -57,7 +57,7 @@ void LevelUpRosterWidget::UnregisterLevelUpEvent() {
 }
 
 void LevelUpRosterWidget::InvokeLevelUpRequested() {
-  if (!_characterDefinition || !_splinteredState) return;
+  if (!_characterDefinition || !_splinteredState || IsPriceStillNew()) return;
   // Copies: the answer to the request fills this popup anew.
   const CharacterSplinteredState state = *_splinteredState;
   const CostList costs = _costList;
@@ -103,7 +103,8 @@ void LevelUpRosterWidget::ShowXpNumbers(const Cost& cost) const {
   const int owned = UserDataUtils::GetForeseenBalance(_services.userDataController->GetWallet(), cost.id);
   _currentXpText->setText(_services.localizationProvider->GetText(
       "generic_UpgradeItemsOwned_desc",
-      {InjectCssUtils::InjectCssText(std::to_string(owned), _currentCurrencyCssText)}));
+      {InjectCssUtils::InjectCssText(_services.localizationProvider->GetInt(owned),
+                                     _currentCurrencyCssText)}));
   _requiredXpText->setText(_services.GetPriceText(cost, _notEnoughCurrencyColor));
   _xpImage->setSprite(sprites.GetCurrencySprite(cost.id));
   const Ref<Sprite> background = sprites.GetCurrencyBackgroundSprite(cost.id);
@@ -135,13 +136,16 @@ void LevelUpRosterWidget::UpdateAttributeText() const {
                        : texts.GetText("abilitiesDisplay_progressiveDefault_Positive", {current, increase}));
   };
   show(_powerIncreaseText, [&](const FormulaOffsets* offsets) {
-    return PowerRatingUtils::GetPowerRating(content, state, &character, player, offsets);
+    return PowerRatingUtils::GetPowerRating(content, state, &character, player, offsets,
+                                            _services.missionFaction);
   });
   show(_healthIncreaseText, [&](const FormulaOffsets* offsets) {
-    return RosterUtils::GetCharacterMaxHealth(character, content, player, offsets, state);
+    return RosterUtils::GetCharacterMaxHealth(character, content, player, offsets, state,
+                                              _services.missionFaction);
   });
   show(_attackIncreaseText, [&](const FormulaOffsets* offsets) {
-    return RosterUtils::GetCharacterAttack(character, content, player, offsets, state);
+    return RosterUtils::GetCharacterAttack(character, content, player, offsets, state,
+                                           _services.missionFaction);
   });
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include "GameData/Currencies.h"
+#include "GameData/FactionTag.h"
 #include "GameData/Rewards.h"
 #include "Utilities/Texts/InjectCssUtils.h"
 #include "View/Tutorial/FTUEWidget.h"
@@ -29,6 +30,7 @@ struct RosterWidgetServices {
   Ref<const SpritesContainer> spritesContainer;
   Ref<const UserDataController> userDataController;
   Ref<const ILocalizationProvider> localizationProvider;
+  FactionTag missionFaction = FactionTag::None;  // Of the selected mission: some are stronger against it.
 
   const GameContent& GetGameContent() const;
   // Returns the first cost in a currency of that group, such as "BasicCurrency", or null.
@@ -74,8 +76,10 @@ class RosterPopupWidget : public FTUEWidget, protected RosterPopupWidgetFields {
   virtual void SetCosts() = 0;  // Shows the price. Called again after each change of a balance.
 
   void SetLevelBasedData(CostList levelUpCostList, int level);
-  // Shows the price in a currency of that group, or hides the container if there is none. Returns whether the
-  // player can pay.
+  // True for a moment after each step: the second tap of a double tap doesn't mean the new price.
+  bool IsPriceStillNew() const { return Loop::exactRealTime() - _priceShownAt < 0.5; }
+  // Shows the price in a currency of that group, or hides the container when there is none. False: the player can't
+  // pay it.
   bool ShowPrice(std::string_view currencyGroup, SceneObject& container, Label& text, Picture& icon) const;
 
   void onCreated() override;
@@ -96,6 +100,7 @@ class RosterPopupWidget : public FTUEWidget, protected RosterPopupWidgetFields {
 
   int _openHash = 0, _levelUpHash = 0, _levelUpFastHash = 0, _finishLevelUpHash = 0;
   bool _isLevelingUp = false;
+  double _priceShownAt = -1;  // When the last step was, in the loop's real time.
 };
 
 struct RosterPopupWidgetControllerFields {

@@ -26,7 +26,8 @@ RosterWidgetServices RosterView::GetWidgetServices() const {
   return {.gameDefinitions = GetGameDefinitionDataController(),
           .spritesContainer = GetSessionSpritesContainer(),
           .userDataController = GetUserDataController(),
-          .localizationProvider = GetLocalizationProvider()};
+          .localizationProvider = GetLocalizationProvider(),
+          .missionFaction = _roster.MissionFactionTag};
 }
 
 // ---- The characters

@@ -158,7 +158,13 @@ TEST_F(DinosaurStateTest, RefusedUpgradesAmongQuickOnesEndWhereTheBackendStands)
   savePictureIfAsked("screens/CreatureLevelUp");
   const SceneObject& button = *Ref(services().sessionUI->FindView<DinosaurView>()->object().childAt(
       "Safe/Popup/Area/LevelUp/Buttons/Affordable"));
-  for (int i = 0; i < 3; ++i) tap(button);        // Without waiting for an answer.
+  tap(button);
+  tap(button);
+  EXPECT_EQ(find("Dino_Raptor")->data.level, 2) << "a double tap pays once";
+  for (int i = 0; i < 2; ++i) {  // He reads the new price, but waits for no answer.
+    Loop::frame(0.8);
+    tap(button);
+  }
   EXPECT_EQ(find("Dino_Raptor")->data.level, 4);  // All are shown at once.
   ASSERT_TRUE(waitUntil([&] { return timesAsked("POST /character/levelUp") >= 3; }));
   wait(2);

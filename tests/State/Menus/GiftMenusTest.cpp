@@ -122,6 +122,33 @@ TEST_F(GiftMenusTest, AnObjectiveIsClaimedOnceAndNewTheNextDay) {
   EXPECT_TRUE(goBackToTheMap());
 }
 
+TEST_F(GiftMenusTest, OpenTasksAreSwappedOnlyWhenThePlayerPaysForIt) {
+  const auto tasks = [] {
+    std::set<std::string> ids;
+    for (const auto& [id, progress] :
+         services().userDataController->GetDailyObjectiveDataController().GetDailyObjectivesProgresses())
+      ids.insert(std::string(id));
+    return ids;
+  };
+  const int amber = ownedOf("HC");
+  const std::set<std::string> before = tasks();
+  const std::string refresh = services().localizationProvider->GetText("challenges_refresh", {5});
+  ASSERT_TRUE(press("hub_challenges"));
+  ASSERT_TRUE(press(refresh));
+  ASSERT_TRUE(waitUntil([] { return shows("challenges_refresh_title"); }, 5));
+  savePicture("SwapTasks");
+  ASSERT_TRUE(press("btn_Cancel"));
+  EXPECT_EQ(tasks(), before);
+  EXPECT_EQ(ownedOf("HC"), amber);
+
+  ASSERT_TRUE(press(refresh));
+  ASSERT_TRUE(waitUntil([] { return shows("challenges_refresh_title"); }, 5));
+  ASSERT_TRUE(press("5"));
+  ASSERT_TRUE(waitUntil([&] { return tasks() != before; }, 5));
+  EXPECT_EQ(ownedOf("HC"), amber - 5);
+  EXPECT_TRUE(headerShowsTheWallet());
+}
+
 TEST_F(GiftMenusTest, AchievementsAreClaimedOneByOneAndAllAtOnce) {
   winMissions(3);
   for (int i = 0; i < 100; ++i) report({"enemyDefeated"});
@@ -238,6 +265,14 @@ TEST_F(GiftMenusTest, TheMapOpensTheDaysGiftsThenTheNewsAndThenASaleByItself) {
   backend.withPlayer(userId(), [](Player& player) {
     player.record.name = "Plim#1234";
     player.record.offers["Offer_Starter"] = {.id = "Offer_Starter", .tiers = {{player.now()}}};
+    // Nobody is asked for money before he knows the game.
+    auto& won = player.record.histories["Mission_Harbour_05"];
+    won = player.newPart<MissionHistorySplinteredState>("missionHistory", "Mission_Harbour_05");
+    MissionHistory history;
+    history.difficultyHistories = {{"Mission_Harbour_05_Easy", true, 1}};
+    history.seenDialogs = noItems;
+    history.repetitionCount = 1;
+    won.data.missionHistories = {{"0", history}};
   });
   relaunch();
   ASSERT_TRUE(playUntil([] { return isIn<WelcomeBackState>(); }));
@@ -255,7 +290,7 @@ TEST_F(GiftMenusTest, TheMapOpensTheDaysGiftsThenTheNewsAndThenASaleByItself) {
   EXPECT_TRUE(shows("news_island_title")) << "the news are still there for whoever comes back";
   wait(1);
   ASSERT_TRUE(goBackToTheMap());
-  ASSERT_TRUE(waitUntil([] { return shows("sale_title"); }, 15));
+  ASSERT_TRUE(playUntil([] { return shows("sale_title"); }));
   wait(1);
   savePicture("MapSale");
   tapAt(player::Screen::findIconButton("close").value());
@@ -263,6 +298,7 @@ TEST_F(GiftMenusTest, TheMapOpensTheDaysGiftsThenTheNewsAndThenASaleByItself) {
   EXPECT_TRUE(isIn<MissionSelectionState>()) << "all were seen today";
 
   tapAt(*player::Screen::findIconButton("newspaper"));
+  ASSERT_TRUE(press("news_island_title"));
   ASSERT_TRUE(press("news_button"));
   EXPECT_TRUE(waitUntil([] { return isIn<ChallengeState>(); }, 5));
 }

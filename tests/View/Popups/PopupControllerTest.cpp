@@ -177,8 +177,9 @@ TEST_F(PopupControllerTest, TheNextRecordOnTheSameViewComesUpWhole) {
     frames(framesShown);
     first.RequestClose();
     frames(3);
-    EXPECT_EQ(UIInputUtils::GetBlockCount(), 1);
-    EXPECT_FALSE(first.BackRequested(false));
+    EXPECT_GT(UIInputUtils::GetBlockCount(), 0);
+    EXPECT_TRUE(first.BackRequested(false)) << "the key isn't for the screen behind it either";
+    EXPECT_TRUE(first.IsVisible());
     frames(15);
     EXPECT_EQ(first.GetState(), ViewState::Opened);
     EXPECT_TRUE(first.IsVisible());
