@@ -15,19 +15,13 @@ namespace Tessarin {
 
 void EventAchievementsTab::Setup(const RewardWidgetServices& services,
                                  Ref<Aldoran::Vantor::Wallet::VantorWallet> wallet) {
-  Listen();  // The tab may never have been active.
   _services = services;
   _wallet = std::move(wallet);
-}
-
-void EventAchievementsTab::Listen() {
+  StopListening();  // Of the last opening.
   ChallengePoolingScrollHandler& list = *_achievementPoolingScrollHandler;
-  list.OnShowChallengeWidget.remove(this);
-  list.OnHideChallengeWidget.remove(this);
-  _claimAllButton->onClicked.remove(this);
-  list.OnShowChallengeWidget.add(this, &EventAchievementsTab::HandleShowAchievement);
-  list.OnHideChallengeWidget.add(this, [this](AchievementWidget& row, int) { HandleHideAchievement(row); });
-  _claimAllButton->onClicked.add(this, [this] {
+  Listen(list.OnShowChallengeWidget, &EventAchievementsTab::HandleShowAchievement);
+  Listen(list.OnHideChallengeWidget, [this](AchievementWidget& row, int) { HandleHideAchievement(row); });
+  Listen(_claimAllButton->onClicked, [this] {
     if (_currentEvent) OnClaimAllAchievementsRequested(_currentEvent->id);
   });
 }

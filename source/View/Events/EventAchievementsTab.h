@@ -1,5 +1,6 @@
 #pragma once
 #include "View/Challenges/AchievementWidget.h"
+#include "framework/UI/Subscriber.h"
 
 namespace DataModels {
 struct GoToData;
@@ -20,15 +21,17 @@ struct EventAchievementsTabFields {
   Ref<Label> _noMoreAchivementLeft;
 };
 
-// The achievements of a live event. Those with something to claim come first, and those that are claimed
-// completely are left out. The tab's owner sends the claims, blocks the buttons until they have ended, and
-// then updates the list.
-class EventAchievementsTab final : public Component, EventAchievementsTabFields {
+// The achievements of a live event. What can be claimed comes first, and what is all claimed is left out. The tab claims
+// nothing itself: its owner does, blocks the buttons meanwhile, and updates the list afterwards.
+class EventAchievementsTab final : public Component,
+                                   public Aldoran::UI::Subscriber,
+                                   EventAchievementsTabFields {
  public:
   Event<const std::shared_ptr<AchievementProgress>&> OnClaimAchievementRequested;
   Event<const Text&> OnClaimAllAchievementsRequested;  // Passes the event's id.
   Event<const DataModels::GoToData&> OnGoToRequested;
 
+  // At each opening of the screen.
   void Setup(const RewardWidgetServices& services, Ref<Aldoran::Vantor::Wallet::VantorWallet> wallet);
   void UpdateAchievements(const AchievementDataController& achievementDataController,
                           const std::vector<const AchievementDefinition*>& filteredAchievements,
@@ -36,11 +39,7 @@ class EventAchievementsTab final : public Component, EventAchievementsTabFields 
   void BlockAllClaimInput(bool shouldBlock);
   void HandleAchivementButtonClicked();  // Opens or closes the section. Templates bind their button to it.
 
- protected:
-  void onCreated() override { Listen(); }
-
  private:
-  void Listen();
   void HandleShowAchievement(AchievementWidget& row, int index);
   void HandleHideAchievement(AchievementWidget& row);
 

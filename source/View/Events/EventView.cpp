@@ -277,11 +277,11 @@ void EventView::SetLeaderboardPlayInteractable(bool isInteractable) {
 void EventView::SetupShopButtons() {
   TeardownEventShopButtons();
   if (!_selectedEventDefinition) return;
-  _shopButtonCollectionWidget->Setup(
-      _selectedEventDefinition->eventShopButtons,
-      {_shopSpritesController, GetSessionSpritesContainer(), GetUserDataController(),
-       std::vector<std::shared_ptr<const IStoreOffer>>(CurrentStoreOffers.begin(),
-                                                       CurrentStoreOffers.end())});
+  _shopButtonCollectionWidget->Setup(_selectedEventDefinition->eventShopButtons,
+                                     {GetLocalizationProvider(), _shopSpritesController,
+                                      GetSessionSpritesContainer(), GetUserDataController(),
+                                      std::vector<std::shared_ptr<const IStoreOffer>>(
+                                          CurrentStoreOffers.begin(), CurrentStoreOffers.end())});
 }
 
 void EventView::TeardownEventShopButtons() { _shopButtonCollectionWidget->TeardownEventShopButtons(); }

@@ -13,37 +13,26 @@ namespace Tessarin {
 
 void RankingTab::Setup(const Leaderboard& leaderboard, Text userId, const Services& services) {
   Teardown();
-  Listen();  // The tab may never have been active.
   _leaderboardDefinition = &leaderboard;
   _userId = std::move(userId);
   _services = services;
-  _services.Leaderboards->OnLeaderboardsUpdated.add(this, &RankingTab::HandleScoresUpdated);
+  Listen(_services.Leaderboards->OnLeaderboardsUpdated, &RankingTab::HandleScoresUpdated);
+  Listen(_rankScrollHandler->OnShowLeaderboardRankWidget, &RankingTab::HandleShowRank);
+  Listen(_rankScrollHandler->OnHideLeaderboardRankWidget,
+         [this](LeaderboardRankWidget&, int index) { _displayedRanks.erase(index + 1); });
+  Listen(_rankScrollHandler->OnScrollValueChanged, [this] { OnRankScrollValueUpdated(); });
+  Listen(_scrollToPlayerScoreButton->onClicked, [this] { ScrollToPlayer(/*isTweened=*/true); });
+  Listen(_scrollToTopButton->onClicked, [this] {
+    if (_currentLeaderboardScores) _rankScrollHandler->TweenedScrollTo(0);
+  });
   HandleScoresUpdated();
 }
 
 void RankingTab::Teardown() {
-  if (_services.Leaderboards) _services.Leaderboards->OnLeaderboardsUpdated.remove(this);
   _currentLeaderboardScores = nullptr;
   _leaderboardDefinition = nullptr;
   ClearList();
-}
-
-void RankingTab::Listen() {
-  LeaderboardRankPoolingScrollHandler& list = *_rankScrollHandler;
-  list.OnShowLeaderboardRankWidget.remove(this);
-  list.OnHideLeaderboardRankWidget.remove(this);
-  list.OnScrollValueChanged.remove(this);
-  _scrollToPlayerScoreButton->onClicked.remove(this);
-  _scrollToTopButton->onClicked.remove(this);
-
-  list.OnShowLeaderboardRankWidget.add(this, &RankingTab::HandleShowRank);
-  list.OnHideLeaderboardRankWidget.add(
-      this, [this](LeaderboardRankWidget&, int index) { _displayedRanks.erase(index + 1); });
-  list.OnScrollValueChanged.add(this, [this] { OnRankScrollValueUpdated(); });
-  _scrollToPlayerScoreButton->onClicked.add(this, [this] { ScrollToPlayer(/*isTweened=*/true); });
-  _scrollToTopButton->onClicked.add(this, [this] {
-    if (_currentLeaderboardScores) _rankScrollHandler->TweenedScrollTo(0);
-  });
+  StopListening();
 }
 
 void RankingTab::HandleScoresUpdated() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "Data/Player/LeaderboardsController.h"
 #include "View/Rewards/RewardWidgetServices.h"
+#include "framework/UI/Subscriber.h"
 
 namespace DataModels {
 struct Leaderboard;
@@ -24,10 +25,10 @@ struct RankingTabFields {
   Ref<Button> _scrollToPlayerScoreButton, _scrollToTopButton;
 };
 
-// Base of the tabs with a leaderboard. The list has a row for every rank, but scores are loaded only as they
-// are needed: an empty row asks the owner for more. When the player's rank is better than at the last visit,
-// the player's row moves up from its old place.
-class RankingTab : public Component, RankingTabFields {
+// Base of the tabs that show a leaderboard. The list has a row for every rank, but only the scores that have been
+// received so far; an empty row asks the owner for more. When the player has risen since he was last here, he sees his
+// row move up from its old place.
+class RankingTab : public Component, public Aldoran::UI::Subscriber, RankingTabFields {
  public:
   Event<> OnRankScrollValueUpdated;
   Event<> OnEmptyWidgetShowned;
@@ -45,7 +46,6 @@ class RankingTab : public Component, RankingTabFields {
   const std::set<std::int32_t>& GetDisplayedRanks() const { return _displayedRanks; }
 
  protected:
-  void onCreated() override { Listen(); }
   void onEnabled() override { ShowPlayer(); }
   void onDisabled() override { _isOpened = false; }
 
@@ -78,7 +78,6 @@ class RankingTab : public Component, RankingTabFields {
   const Services& GetServices() const { return _services; }
 
  private:
-  void Listen();
   void HandleScoresUpdated();
   void HandleShowRank(LeaderboardRankWidget& row, int index);
 

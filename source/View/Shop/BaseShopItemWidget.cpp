@@ -112,6 +112,12 @@ std::string BaseShopItemWidget::GetPremiumPrice(const IStoreOffer& offer) const 
   return LocalizationUtils::FormatPrice(*offer.GetPremiumProduct(), *_services.localizationProvider);
 }
 
+bool BaseShopItemWidget::IsFree() const {
+  const Cost* cost = GetFirstCost();
+  return !_storeOffer->IsPremium() &&
+         (!cost || cost->amount == 0 || ShopOfferUtils::IsPaidWithAdverts(*_storeOffer));
+}
+
 Ref<Sprite> BaseShopItemWidget::GetCurrencySprite(std::string_view currencyId) const {
   return _services.spritesContainer ? _services.spritesContainer->GetCurrencySprite(currencyId) : nullptr;
 }
@@ -201,6 +207,7 @@ void BaseShopItemWidget::UpdatePurchaseButton() {
   const bool isKnown = !isPremium || _storeOffer->GetPremiumProduct();
   _purchaseButton->object().setActive(isKnown && !IsLimitReached());
   _disabledButton->setActive(isKnown && IsLimitReached());
+  if (_soldOutText) _soldOutText->setText(GetText(IsFree() ? "shop_collected" : "shop_soldOut"));
   if (isKnown) isPremium ? ShowPremiumPrice() : ShowCurrencyPrice();
 }
 
@@ -370,10 +377,14 @@ void BaseShopItemWidget::ShowRunning(double end) {
     return _cooldownText->setText(GetText("shop_owned"));
   }
   const double remaining = VantorTimeExtensions::SecondsUntil(_services.userDataController->GetTime(), end);
+  ShowCooldown(remaining, "shop_member");
+}
+
+void BaseShopItemWidget::ShowCooldown(double remaining, const char* textKey) {
   _cooldown.Show(remaining, *this, _cooldownText->object(), *_cooldownText,
-                 [](Duration left, const ILocalizationProvider& texts, const auto& units) {
+                 [textKey](Duration left, const ILocalizationProvider& texts, const auto& units) {
                    auto shown = LocalizationUtils::FormatRemainingTime(left, texts, units);
-                   shown.text = texts.GetText("shop_member", {shown.text});
+                   shown.text = texts.GetText(textKey, {shown.text});
                    return shown;
                  });
 }
@@ -393,8 +404,7 @@ bool BaseShopItemWidget::UpdateCooldown() {
   }
   const double remaining = GetRemainingCooldown();
   if (remaining > 0 && _storeOffer->GetPurchaseLimitCount() >= limit.amount) {
-    _cooldown.Show(remaining, *this, _cooldownText->object(), *_cooldownText,
-                   LocalizationUtils::FormatRemainingTime);
+    ShowCooldown(remaining, "shop_again");
     return false;
   }
   _cooldownText->object().setActive(false);

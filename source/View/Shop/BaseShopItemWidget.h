@@ -67,7 +67,8 @@ struct BaseShopItemWidgetFields {
   Ref<Button> _purchaseButton;
   Ref<Label> _purchaseText;
   Ref<Picture> _purchaseIcon;
-  Ref<SceneObject> _disabledButton;  // Replaces the purchase button when the offer is sold out.
+  Ref<SceneObject> _disabledButton;  // Replaces the other one when nothing is left.
+  Ref<Label> _soldOutText;           // What has become of it; may be null.
   List<Ref<ShopItemWidgetButton>> _shopItemWidgetButtons;
   Ref<SceneObject> _strikePriceContainer;  // Shows the price of the offer that this one replaces.
   Ref<Label> _strikePriceText;
@@ -124,10 +125,10 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   void UpdatePackIcon();
   void TellUXId();
 
-  // Also returns true while the offer's result, such as a membership, is still active.
-  bool IsLimitReached() const;
-  bool CanBeBought() const;  // Returns false for an offer that is sold out or missing in the phone's store.
-  const Cost* GetFirstCost() const;  // Returns null when the offer is free.
+  bool IsLimitReached() const;       // Also true while what it gives, such as a membership, is still running.
+  bool IsFree() const;               // Also when the player watches an advert for it.
+  bool CanBeBought() const;          // Neither sold out nor missing in the phone's store.
+  const Cost* GetFirstCost() const;  // Null when the offer is for nothing.
   bool IsPurchaseForced() const { return _forcePurchaseButton; }
   const ShopItemServices& GetServices() const { return _services; }
   std::string GetText(std::string_view key, FormatArguments values = {}) const;
@@ -160,6 +161,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   bool UpdateCooldown();
   std::optional<double> FindRunningEnd() const;
   void ShowRunning(double end);
+  void ShowCooldown(double remaining, const char* textKey);  // The text has a place for the time.
 
   ShopItemServices _services;
   const DataModels::TessarinEvent* _eventDefinition = nullptr;

@@ -4,6 +4,7 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Utilities/Collections/MergeSort.h"
+#include "Utilities/Texts/LocalizationUtils.h"
 #include "View/Widgets/ButtonWithNotifier.h"
 #include "View/Widgets/ShowOrHide.h"
 #include "engine/services/PurchaseStore.h"
@@ -49,11 +50,13 @@ void EventShopButtonWidget::ShowPrice(const EventShopButtonServices& services) {
   const bool hasPrice = offer && !isPremium && !offer->GetCosts().empty();
   _premiumCurrencyContainer->setActive(isPremium);
   _currencyContainer->setActive(hasPrice);
+  if (_noPriceContainer) _noPriceContainer->setActive(!isPremium && !hasPrice);
   if (isPremium) {
     const std::shared_ptr<IStoreOffer> overridden = offer->GetOverridenOffer();
     const StoreProduct* product =
         overridden && overridden->IsPremium() ? overridden->GetPremiumProduct() : offer->GetPremiumProduct();
-    _premiumCostText->setText(product ? product->localizedPriceText : "");
+    _premiumCostText->setText(
+        product ? LocalizationUtils::FormatPrice(*product, *services.localizationProvider) : "");
   } else if (hasPrice) {
     _cost = offer->GetCosts()[0];
     _ownedCurrencyAmount =

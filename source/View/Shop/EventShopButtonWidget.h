@@ -14,6 +14,7 @@ class UserDataController;
 
 // The services that the buttons of an event's shop need.
 struct EventShopButtonServices {
+  Ref<const ILocalizationProvider> localizationProvider;
   std::shared_ptr<WwwSpritesController> wwwSpritesController;
   Ref<const SpritesContainer> spritesContainer;
   Ref<const UserDataController> userDataController;
@@ -27,6 +28,7 @@ struct EventShopButtonWidgetFields {
   Ref<Sprite> _defaultCurrencySprite;
   Ref<Label> _ownedCurrencyText, _costText, _premiumCostText;
   Ref<SceneObject> _currencyContainer, _premiumCurrencyContainer;
+  Ref<SceneObject> _noPriceContainer;           // Shown while the store doesn't list the offer; may be null.
   Ref<ButtonWithNotifier> _buttonWithNotifier;  // May be null.
 };
 

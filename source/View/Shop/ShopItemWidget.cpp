@@ -18,7 +18,7 @@ template struct reflect::Class<Tessarin::ShopItemWidget, Tessarin::BaseShopItemW
 namespace Tessarin {
 
 void ShopItemWidget::UpdateOffer() {
-  if (GetServices().spritesContainer) UpdateRewards();
+  UpdateRewards();
   UpdateCommonParts();
   UpdateSecondaryCost();
   UpdateInfosButtons();
@@ -65,7 +65,7 @@ void ShopItemWidget::UpdateRewards() {
   for (const Reward& reward : displayed) {
     if (!reward.itemSpecificData.groupId.empty() || reward.type == Constants::RewardTypes::kCollection)
       continue;
-    AddReward(reward);
+    if (GetServices().spritesContainer) AddReward(reward);  // Their pictures come when the list stands still.
     if (isSimple) ShowSimpleReward(reward);
   }
 }
