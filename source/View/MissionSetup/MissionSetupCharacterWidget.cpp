@@ -217,7 +217,8 @@ void MissionSetupCharacterWidget::UpdateCharacterPowerDisplay() {
     ShowOrHide(*_bonusDamageAgainstFactionImage, sprite);
   }
   if (_bonusDamageAgainstFactionText) {
-    _bonusDamageAgainstFactionText->object().setActive(bonus > 0);
+    _bonusDamageAgainstFactionText->object().setActive(bonus > 0 && _bonusDamageRatioAgainstFaction.Faction ==
+                                                                        PowerSetupData.MissionFactionTag);
     const std::string percent = GetLocalizationProvider()->GetText("float_number", {bonus * 100});
     _bonusDamageAgainstFactionText->setText(
         GetLocalizationProvider()->GetText("bonus_damage_against_faction", {percent}));
