@@ -142,7 +142,8 @@ int main(int count, char** arguments) {
     std::fprintf(stderr, "%s\n", reason.c_str());
     for (const int signal : {SIGINT, SIGTERM}) std::signal(signal, SIG_DFL);  // They end the message, too.
     if (options.window && options.player.value_or(Player::Person) == Player::Person)
-      Window::showMessage(Device::facts().product, reason);
+      Window::showMessage(Device::facts().product,
+                          dynamic_cast<const FolderInUseError*>(&error) ? alreadyRunningNotice() : reason);
     return 1;
   }
   const int seed = options.seed.value_or(static_cast<int>(std::random_device()() & 0x7fffffff));

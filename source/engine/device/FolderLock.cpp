@@ -18,7 +18,8 @@ FolderLock::FolderLock(const std::string& folder) {
   const int reason = errno;
   if (descriptor_ >= 0) ::close(descriptor_);
   if (reason == EWOULDBLOCK)
-    throw IoError("another program is using the folder " + folder + "; perhaps the game is running already");
+    throw FolderInUseError("another program is using the folder " + folder +
+                           "; perhaps the game is running already");
   throw IoError("cannot lock the folder " + folder + ": " + std::generic_category().message(reason));
 }
 
