@@ -73,7 +73,6 @@ void showPhoneDialogs() {
   phone<ShareSheet>().dialog = "ui/phone/ShareDialog.json";
   phone<AdvertNetwork>().videoDialog = "ui/phone/AdvertDialog.json";
   phone<AdvertNetwork>().offerWallDialog = "ui/phone/OfferWallDialog.json";
-  phone<ShareSheet>().dialog = "ui/phone/ShareDialog.json";
   letPersonSignIn();
 }
 

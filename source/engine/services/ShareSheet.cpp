@@ -8,6 +8,7 @@ namespace engine {
 int ShareSheet::open(SharedContent content) {
   if (!error.empty()) throw IoError(error);
   logInfo("The player shares \"" + content.text + '"');
+  opened.push_back(std::move(content));
   Device::notify(DeviceNotice::FocusLost);
   if (dialog.empty())
     close(/*isPicked=*/true);

@@ -21,12 +21,9 @@ class ShareSheet : public Service {
   // text when the phone doesn't know. Call it once for each request.
   std::string pickedApp(int request);
 
-  // The template of a PhoneDialog that shows what would be sent; empty: nobody is asked.
-  std::string dialog;
-
   std::string choice = "stand-in";  // The app that the player picks.
   std::string error;                // When not empty, sharing fails with this error.
-  // The template of a PhoneDialog that stands for the sheet. Empty: it closes at once, with the choice.
+  // The template of a PhoneDialog that shows what would be sent. Empty: the sheet closes at once, with the choice.
   std::string dialog;
   std::vector<SharedContent> opened;
 
