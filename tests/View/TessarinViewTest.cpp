@@ -165,6 +165,7 @@ TEST_F(TessarinViewTest, TheBackKeyIsAllowedAgainAtEveryVisit) {
   view.Open();
   view.CanRequestBackAction = false;
   view.Open();
+  frames(60);  // A popup that has just opened ignores the key.
   EXPECT_FALSE(view.BackRequested(false));
   view.Close();
   view.Open();
@@ -173,6 +174,7 @@ TEST_F(TessarinViewTest, TheBackKeyIsAllowedAgainAtEveryVisit) {
   view.Close();
   view.atOpening = [&](const Args&) { view.CanRequestBackAction = false; };
   view.Open();
+  frames(60);
   EXPECT_FALSE(view.BackRequested(false));
 }
 

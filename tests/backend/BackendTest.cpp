@@ -34,9 +34,9 @@ TEST_F(BackendTest, RefusesWhatItCanNotDo) {
 }
 
 TEST_F(BackendTest, ATestCanLetItRefuse) {
-  backend.refuseNext<API::Auth::GuestLogin>({503, {"ServiceUnavailable"}});
+  backend.refuseNext<API::Auth::GuestLogin>({500, {"InternalServerError"}});
   EXPECT_EQ(ask<API::Auth::GuestToken>()->GetOperation()->GetResponseCode(), 403);
-  EXPECT_EQ(ask<API::Auth::GuestLogin>()->GetOperation()->GetResponseCode(), 503);
+  EXPECT_EQ(ask<API::Auth::GuestLogin>()->GetOperation()->GetResponseCode(), 500);
   EXPECT_TRUE(ask<API::Auth::GuestLogin>()->GetSuccess());
 }
 

@@ -217,8 +217,10 @@ void MissionSetupCharacterWidget::UpdateCharacterPowerDisplay() {
     ShowOrHide(*_bonusDamageAgainstFactionImage, sprite);
   }
   if (_bonusDamageAgainstFactionText) {
-    _bonusDamageAgainstFactionText->object().setActive(bonus > 0 && _bonusDamageRatioAgainstFaction.Faction ==
-                                                                        PowerSetupData.MissionFactionTag);
+    // What a mission asks for stands in the same place.
+    const bool hasPlace = !_requirementWidget || !_requirementWidget->object().activeSelf();
+    _bonusDamageAgainstFactionText->object().setActive(
+        hasPlace && bonus > 0 && _bonusDamageRatioAgainstFaction.Faction == PowerSetupData.MissionFactionTag);
     const std::string percent = GetLocalizationProvider()->GetText("float_number", {bonus * 100});
     _bonusDamageAgainstFactionText->setText(
         GetLocalizationProvider()->GetText("bonus_damage_against_faction", {percent}));

@@ -186,8 +186,8 @@ TEST_F(ShopStateTest, MoneyAsksOnThePhone) {
   ASSERT_TRUE(waitUntil([] { return shows("phone_purchase_title"); }, 10));
   savePicture("PhonePurchase");
   ASSERT_TRUE(press("btn_Cancel"));
-  ASSERT_TRUE(press("btn_OK"));  // The player is told that nothing was bought.
-  wait(1);
+  wait(2);
+  EXPECT_FALSE(services().sessionUI->FindView<WaitingView>()->IsOpen());
   EXPECT_EQ(ownedOf("HC"), amber);
   ASSERT_TRUE(press("Offer_Amber", "Buy"));
   ASSERT_TRUE(press("phone_purchase_yes"));
@@ -203,8 +203,8 @@ TEST_F(ShopStateTest, AnAdvertThatWasSeenToTheEndPaysForACrate) {
   wait(1);
   buyInDetails();
   ASSERT_TRUE(press("phone_advert_no"));
-  ASSERT_TRUE(press("btn_Close"));  // The player is told that he gets nothing.
-  wait(1);
+  wait(2);
+  EXPECT_FALSE(services().sessionUI->FindView<WaitingView>()->IsOpen());
   EXPECT_EQ(timesAsked("POST /store/purchaseOffer/Offer_Store_Crate_Ads"), 0);
 
   ASSERT_TRUE(press("Offer_Store_Crate_Ads", "Buy"));

@@ -85,7 +85,7 @@ TEST_F(HttpTransferTest, EndsWhatWouldTakeForEver) {
   HttpTransfer::longestSlowExchange = 1s;
   const OnExit restore([] { HttpTransfer::longestSlowExchange = 5min; });
   LocalServer server([](const ServerRequest&) {
-    return ServerAnswer{.body = "some of it, and nothing more for a minute", .delay = 60s, .delayAfter = 90};
+    return ServerAnswer{.body = std::string(2000, '.'), .delay = 60s, .delayAfter = 1000};
   });
   HttpRequest request;
   request.url = server.url();
