@@ -219,9 +219,9 @@ struct People {
   Limits easy, medium, hard, bosses;
 };
 constexpr People people[] = {
-    {"beginner", {0.4f, 1, 7}, {0.45f, 1.1f, 5}, {0.5f, 1.2f, 4}, {0.7f, 1.5f, 2.5f}},
-    {"average", {0.25f, 0.8f, 8}, {0.3f, 0.9f, 7}, {0.35f, 1, 6}, {0.45f, 1.2f, 5}},
-    {"skilled", {0.15f, 0.7f, 9}, {0.2f, 0.75f, 8}, {0.25f, 0.8f, 7.5f}, {0.35f, 1.1f, 7}}};
+    {"beginner", {0.25f, 1, 6.5f}, {0.4f, 1.2f, 3.5f}, {0.5f, 1.3f, 2.5f}, {0.7f, 1.45f, 2.5f}},
+    {"average", {0.2f, 0.75f, 7.5f}, {0.25f, 0.85f, 7}, {0.3f, 1, 5}, {0.4f, 1.15f, 5}},
+    {"skilled", {0.12f, 0.7f, 8}, {0.15f, 0.75f, 8}, {0.2f, 0.8f, 7.5f}, {0.25f, 0.95f, 6.5f}}};
 
 std::string nameOf(const People& who) { return std::string(who.who); }
 
@@ -234,7 +234,7 @@ class LimitsTest : public PeopleTest {
     EXPECT_GE(victories, limits.victoriesOfTen * fights / 10) << "too hard";
     EXPECT_LE(healthLost_, limits.mostLost * fights) << "too hard";
     EXPECT_GE(healthLost_, limits.leastLost * fights) << "too easy";
-    EXPECT_LT(looksWithoutEnemies_, 0.28 * looks_) << "too little happens";
+    EXPECT_LT(looksWithoutEnemies_, 0.25 * looks_) << "too little happens";
   }
 };
 

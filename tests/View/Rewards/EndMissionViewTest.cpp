@@ -84,6 +84,7 @@ TEST_F(EndMissionViewTest, TheTipNamesWhatWouldHaveHelpedThisTeam) {
   };
   lose("Dino_Raptor", 0);
   EXPECT_TRUE(shows("tip_call"));
+  savePictureIfAsked("EndMissionView-tip");
   press("btn_Continue");
   for (int time = 0; time < 5; ++time) {
     lose("Dino_Raptor", 1);

@@ -4,10 +4,12 @@
 #include "Data/Player/UnlockablesDataController.h"
 #include "Data/Presentation/CharacterTemplate.h"
 #include "View/Roster/CompanionSelectionWidget.h"
+#include "View/Roster/DinoInfoPanel.h"
 #include "View/ScreenTest.h"
 #include "View/WorldMap/WorldMapCharacterVisualsContainer.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
+#include "support/Pictures.h"
 
 namespace Tessarin {
 namespace {
@@ -72,6 +74,21 @@ TEST_F(DinosaurViewTest, BeginsWithTheWantedCreatureElseWithTheFirstOne) {
 }
 
 // Its card would be out of view otherwise.
+TEST_F(DinosaurViewTest, SaysWhomACreatureFits) {
+  for (const char* culture : {"en-US", "de-DE"}) {
+    speak(culture);
+    Show("Dino_Raptor");
+    tapAt(*player::Screen::findTouchPoint(
+        *Ref(view.object().findBelow<DinoInfoPanel>())->object().findChild("Faction")));
+    frames(20);
+    EXPECT_TRUE(shows("dinoRoster_Tag_FangForce_desc"));
+    savePictureIfAsked(std::string("FittingCreature-") + culture);
+    tapBackground();  // Hides the explanation.
+    view.Close();
+    frames(20);
+  }
+}
+
 TEST_F(DinosaurViewTest, TheTutorialsCreatureComesFirstIfItIsFarDown) {
   Show("", "Dino_Triceratops");
   EXPECT_EQ(FirstCard(), "Dino_Raptor");
