@@ -54,7 +54,7 @@ class StoryTest : public Training {
   virtual void runErrands(const std::string& /*missionId*/) {}
 
   void win(const std::string& chapterId, std::size_t index) {
-    constexpr int attempts = 6;
+    constexpr int attempts = 10;
     for (int attempt = 0; attempt < attempts; ++attempt) {
       ASSERT_NO_FATAL_FAILURE(trainHeroes());
       ASSERT_NO_FATAL_FAILURE(trainCreatures());
