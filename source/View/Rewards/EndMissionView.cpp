@@ -80,8 +80,7 @@ void EndMissionView::TakeRewards(const List<Reward>& skipMissionRewards, bool is
                                          *GetUserDataController());
   };
   if (skipMissionRewards.present()) {
-    _rewards = skipMissionRewards;
-    raise();
+    _rewards = skipMissionRewards;  // As they were granted, with the bonus of a subscription.
   } else if (MissionInfo* mission =
                  GetUserDataController()->GetCurrentMissionDataController().GetMissionInfo()) {
     List<Reward>& ofMission =

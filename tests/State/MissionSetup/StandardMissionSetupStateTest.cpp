@@ -62,12 +62,21 @@ TEST_F(StandardMissionSetupStateTest, ThePlayerLinesUpAndGoesToTheMission) {
 
 TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
   win();
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    auto& club = player.record.subscriptions["Subscription_Explorer"];
+    club = player.newPart<SubscriptionSplinteredState>("subscription", "Subscription_Explorer");
+    club.data.endDatePerProvider["shop"] = player.now() + 86'400;
+  });
+  fetchPlayerData();
+  const std::int32_t coins = ownedOf("SC");
   ASSERT_TRUE(openLineUp());
   ASSERT_TRUE(press("btn_Skip"));
   ASSERT_TRUE(waitUntil([] { return isIn<SkipMissionState>(); }));
   wait(2);
   savePicture("SkippedMission");
   EXPECT_TRUE(shows("missionEnd_Completed_title"));
+  EXPECT_TRUE(player::Screen::shows(std::to_string(ownedOf("SC") - coins)))
+      << "the report counts the club's bonus once";
   EXPECT_EQ(timesAsked("POST /mission/skipMission"), 1);
 }
 
