@@ -10,6 +10,7 @@
 #include "Data/Popups/ShopPopupData.h"
 #include "Data/Rules/SquadMissionUtils.h"
 #include "Data/Templates/Databases.h"
+#include "GameData/Actions.h"
 #include "GameData/GameContent.h"
 #include "State/Navigation/GoToController.h"
 #include "Utilities/Constants/StoredValues.h"
@@ -65,7 +66,7 @@ void SquadMissionListState::ListenToView() {
   SquadMissionListView& view = *_squadMissionListView;
   view.OnBackRequested.add(this, &SquadMissionListState::GoBack);
   view.OnGoRequested.add(this, [this](const SquadMissionListView::Mission& mission) {
-    forget(StartSquadMissionAsync(mission));
+    if (!OfferMissingCurrency(mission->ActionData->costs)) forget(StartSquadMissionAsync(mission));
   });
   view.OnClaimRequested.add(
       this, [this](const ActionInstance& action) { ClaimSquadMission(action, SquadClaim::Completed); });

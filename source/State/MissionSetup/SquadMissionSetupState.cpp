@@ -110,7 +110,9 @@ void SquadMissionSetupState::HandleStartMissionRequested() {
     const CharacterSplinteredState* character = userData.GetOwnedCharacters().find(id);
     return character && !SquadMissionUtils::IsCharacterAvailable(*character, userData);
   };
-  if (isBusy(_selectedHero) || std::ranges::any_of(_selectedCompanions, isBusy)) return;
+  if (isBusy(_selectedHero) || std::ranges::any_of(_selectedCompanions, isBusy) ||
+      OfferMissingCurrency(_activeSquadMission->ActionData->costs))
+    return;
   forget(SquadMissionUtils::SendStartMissionRequestAsync(
       *_activeSquadMission->Data, GetServices().userDataController.get(), GetServices().backendCore.get()));
   GoBack();

@@ -5,6 +5,8 @@
 #include "Data/Popups/PlayerPopupData.h"
 #include "Data/Popups/ShopPopupData.h"
 #include "Data/Rules/SquadMissionUtils.h"
+#include "Data/Rules/UserDataUtils.h"
+#include "State/Menus/MissingCurrency.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Store/AdManager.h"
 #include "State/Store/FrozenCurrenciesManager.h"
@@ -13,6 +15,7 @@
 #include "View/MissionSetup/BusyCharacterPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/DoobersView.h"
+#include "View/Shop/NotEnoughCurrencyPopup.h"
 #include "View/TessarinSessionUISubsystem.h"
 
 namespace Tessarin {
@@ -36,6 +39,17 @@ void SquadMissionsState::ShowBusyCharacterPopup(Text descriptionKey,
     GetServices().goToController->GoToLocation({.location = "SquadMissionList", .focus = focus});
   });
   GetServices().popupController->ShowPopup<BusyCharacterPopup>(popup);
+}
+
+// ---- Prices
+
+bool SquadMissionsState::OfferMissingCurrency(const List<Cost>& costs) {
+  if (UserDataUtils::CanAfford(costs, *GetServices().userDataController)) return false;
+  const Text missing = AnswerMissingCurrency(GetTessarinStateMachine(), costs).OfferedCurrencyId;
+  if (missing)
+    GetServices().popupController->ShowPopup<NotEnoughCurrencyPopup>(
+        MakeCurrencyOffer(GetTessarinStateMachine(), missing));
+  return static_cast<bool>(missing);
 }
 
 // ---- Skipping

@@ -22,6 +22,9 @@ class SquadMissionsState : public StaminaSellerState {
   // Shows a popup with this text about busy characters. It can lead to their squad missions.
   void ShowBusyCharacterPopup(Text descriptionKey, const std::vector<Character>& characters);
 
+  // Offers the currency that the player lacks for these costs. False: he can pay, or can't buy it.
+  bool OfferMissingCurrency(const List<Cost>& costs);
+
   // When the player agrees to the popup in any way, ClaimSquadMission() is called.
   void ListenToSkipPopup(SkipSquadMissionPopupData& popup);
   virtual void ClaimSquadMission(const ActionInstance& action, SquadClaim claim) = 0;

@@ -52,6 +52,8 @@ void SkipSquadMissionPopup::UpdateData(const Args& args) {
   _skipCostPoller->OnCostChanged.add(this, &SkipSquadMissionPopup::ShowCost);
   ShowCost(_skipCostPoller->GetCurrentCost());
   _adSkipButton->UpdateButton(*_freePurchaseButtonData, texts.GetText("btn_Watch"), /*costId=*/{});
+  // Some squad missions have no advert that could end them.
+  _advert->setActive(!_data->ActionInstance.customData.adSkipCosts.empty());
   ShowAdvertSkips();
 }
 
@@ -78,9 +80,8 @@ void SkipSquadMissionPopup::ShowCost(float cost) {
   const int price = static_cast<int>(cost);
   const bool canPay =
       UserDataUtils::GetForeseenBalance(GetUserDataController()->GetWallet(), _data->CostId) >= price;
-  const std::string text =
-      canPay ? GetLocalizationProvider()->GetInt(price)
-             : InjectCssUtils::InjectCssColor(std::to_string(price), _notEnoughCurrencyColor);
+  const std::string amount = GetLocalizationProvider()->GetInt(price);
+  const std::string text = canPay ? amount : InjectCssUtils::InjectCssColor(amount, _notEnoughCurrencyColor);
   _purchaseSkipButton->UpdateButton(*_regularPurchaseButtonData, text, _data->CostId);
   _purchaseSkipButton->SetInteractable(canPay);
 }
@@ -92,8 +93,7 @@ void SkipSquadMissionPopup::ShowAdvertSkips() {
   const auto currency = std::ranges::find(currencies, id, &Currency::id);
   const int most = currency == currencies.end() ? 0 : currency->maxLimit;
   _adSkipsLeftText->setText(GetLocalizationProvider()->GetText("shop_Counter_Left", {left, most}));
-  // Some squad missions have no advert that could end them.
-  _adSkipButton->SetInteractable(left > 0 && !_data->ActionInstance.customData.adSkipCosts.empty());
+  _adSkipButton->SetInteractable(left > 0);
 }
 
 void SkipSquadMissionPopup::RequestSkip(const Event<SkipSquadMissionPopupData&>& event) {

@@ -20,6 +20,7 @@ struct SkipSquadMissionPopupFields {
   Ref<CurrencyCostButton> _purchaseSkipButton, _adSkipButton;
   Ref<Button> _cancelButton;
   Ref<Label> _titleText, _descriptionText, _adSkipsLeftText;
+  Ref<SceneObject> _advert;  // Hidden when no advert ends the mission.
   Ref<ShopPurchaseButtonData> _regularPurchaseButtonData, _freePurchaseButtonData;
   // The colour of a price that the player can't pay, as in rich text: "#ff5040".
   Text _notEnoughCurrencyColor;

@@ -8,6 +8,7 @@
 #include "Utilities/Widgets/ProgressBarWidget.h"
 #include "View/MissionSetup/SkipSquadMissionPopup.h"
 #include "View/Popups/PopupController.h"
+#include "View/Widgets/CostWidgets.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
@@ -88,6 +89,8 @@ void SquadMissionActionWidget::ShowState() {
   if (_actionState == InProgress) UpdateTime(/*isForced=*/true);
 
   _goButton->object().setActive(isPlayable && _areMissionRequirementsSatisfied);
+  _goCost->ShowPrice(_mission->ActionData->costs, *_services.Sprites, _services.Localization);
+  _absenceNote->setActive(_goButton->object().activeSelf());
   _skipButton->object().setActive(isRunning);
   _skipButton->setInteractable(_actionState == InProgress);
   _claimButton->object().setActive(isCompleted);
@@ -117,7 +120,9 @@ Duration SquadMissionActionWidget::ShowTime(double seconds) const {
 // ---- The buttons. A listener may show another mission on this widget, so each event is raised last.
 
 void SquadMissionActionWidget::HandleGoClicked() {
-  if (_actionState == ActionState::Playable) OnGoRequested(Mission(_mission));
+  if (_actionState != ActionState::Playable) return;
+  _goClickedAt = Loop::exactRealTime();
+  OnGoRequested(Mission(_mission));
 }
 
 void SquadMissionActionWidget::HandleClaimClicked() {
@@ -126,7 +131,8 @@ void SquadMissionActionWidget::HandleClaimClicked() {
 }
 
 void SquadMissionActionWidget::HandleSkipClicked() {
-  if (!_services.Popups) return;
+  // This button takes the place of the start button, which may have been tapped twice.
+  if (!_services.Popups || Loop::exactRealTime() - _goClickedAt < 0.7) return;
   const auto popup = std::make_shared<SkipSquadMissionPopupData>();
   SkipSquadMissionPopup::FillData(*popup, *_mission->Action, *_services.GameDefinitions);
   _skipButton->setInteractable(false);

@@ -15,6 +15,7 @@ class VantorTime;
 
 namespace Tessarin {
 
+class CostWidget;
 class PopupController;
 class ProgressBarWidget;
 class RewardController;
@@ -39,6 +40,8 @@ struct SquadMissionServices {
 
 struct SquadMissionActionWidgetFields {
   Ref<Button> _goButton, _skipButton, _claimButton;
+  Ref<CostWidget> _goCost;             // On the start button.
+  Ref<SceneObject> _absenceNote;       // Shown with the start button.
   Ref<SceneObject> _fakeLockedButton;  // Shown in place of the start button while the squad isn't ready.
   Ref<CanvasGroup> _buttonsCanvasGroup;
   Ref<SceneObject> _timerGroup, _completedGroup;
@@ -90,6 +93,7 @@ class SquadMissionActionWidget final : public Component, SquadMissionActionWidge
   bool _areMissionRequirementsSatisfied = false;
   ActionState _actionState = ActionState::Playable;
   double _nextMissionProgressTime = 0;  // When the text has to be updated next, in Unix seconds.
+  double _goClickedAt = -1;             // In the loop's real time.
 };
 
 }  // namespace Tessarin

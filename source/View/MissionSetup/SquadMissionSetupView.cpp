@@ -6,6 +6,7 @@
 #include "Data/Rules/SquadMissionUtils.h"
 #include "GameData/Actions.h"
 #include "Utilities/Time/UITimer.h"
+#include "View/Widgets/CostWidgets.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -22,8 +23,11 @@ void SquadMissionSetupView::PrepareOpening(const Aldoran::Args& args) {
   MissionSetupViewBase::PrepareOpening(args);
   _params = args.Read<Parameters>();
   PrepareLineUp(_params);
-  _durationText->setText(LocalizationUtils::FormatDuration(
-      Duration::fromSeconds(_params.ActionDefinition->duration), *GetLocalizationProvider()));
+  _durationText->setText(
+      LocalizationUtils::FormatRemainingTime(Duration::fromSeconds(_params.ActionDefinition->duration),
+                                             *GetLocalizationProvider(), LocalizationUtils::kTwoUnits)
+          .text);
+  _cost->ShowPrice(_params.ActionDefinition->costs, *GetSessionSpritesContainer(), GetLocalizationProvider());
   Listen(_resetTimer->OnTimerExpired,
          [this] { OnResetTimerExpired(_timerExpiredPopupDefinition->CreateInformationPopupData()); });
   _resetTimer->Initialize(_params.NextRefreshTime, GetLocalizationProvider(), GetVantorTime(), {},

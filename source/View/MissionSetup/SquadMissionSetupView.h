@@ -8,11 +8,13 @@ struct ActionDefinition;
 
 namespace Tessarin {
 
+class CostWidget;
 class InformationPopupTemplate;
 struct InformationPopupData;
 
 struct SquadMissionSetupViewFields {
   Ref<Label> _titleText, _durationText;
+  Ref<CostWidget> _cost;
   Ref<UITimer> _resetTimer;  // Counts down to the end of the mission's offer.
   Ref<InformationPopupTemplate> _timerExpiredPopupDefinition;
 };

@@ -36,6 +36,14 @@ void CostWidget::UpdateValues(float numerator, float denominator, const Ref<Spri
   if (backgroundSprite) _backgroundImage->setSprite(backgroundSprite);
 }
 
+void CostWidget::ShowPrice(const List<Cost>& costs, const SpritesContainer& sprites,
+                           Ref<const ILocalizationProvider> localizationProvider) {
+  object().setActive(!costs.empty());
+  if (costs.empty()) return;
+  Initialize(std::move(localizationProvider));
+  UpdateValues(0, static_cast<float>(costs[0].amount), sprites.GetCurrencySprite(costs[0].id), nullptr);
+}
+
 Button& CostButton::GetButton() const { return *_buttonWithStates->GetStateButton(); }
 
 void CostButton::Initialize(Ref<const ILocalizationProvider> localizationProvider,

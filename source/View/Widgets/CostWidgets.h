@@ -30,6 +30,9 @@ class CostWidget final : public Component, CostWidgetFields {
   // Without an icon sprite the icon is left unchanged; without a background sprite the background is hidden.
   void UpdateValues(float numerator, float denominator, const Ref<Sprite>& iconSprite,
                     const Ref<Sprite>& backgroundSprite);
+  // Shows the first of the costs, and nothing when there are none.
+  void ShowPrice(const List<Cost>& costs, const SpritesContainer& sprites,
+                 Ref<const ILocalizationProvider> localizationProvider);
 
  private:
   Ref<const ILocalizationProvider> _localizationProvider;

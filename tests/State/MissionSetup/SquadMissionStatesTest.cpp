@@ -106,6 +106,38 @@ TEST_F(SquadMissionStatesTest, TheRestOfTheTimeIsSkippedForItsPrice) {
   EXPECT_EQ(foreseenBalance("HC"), amber - 15);
 }
 
+TEST_F(SquadMissionStatesTest, AnExpeditionNamesItsPriceAndWhoCannotPayIsLedToTheShop) {
+  backend.give(userId(), {{"character", 1, "Dino_Ankylosaur"}});
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    player.record.squadMissions.data.activeSquadMissionIds = {"Squad_Expedition"};
+    player.record.characters.at("Dino_Ankylosaur").data.rank = 2;
+    player.changeBalance("SC", 99 - player.GetSynchedBalance("SC").value_or(0));
+  });
+  fetchPlayerData();
+  ASSERT_NO_FATAL_FAILURE(openList());
+  savePicture("SquadExpedition");
+  EXPECT_TRUE(player::Screen::shows("100"));
+  ASSERT_TRUE(press("squadMission_go"));
+  wait(1);
+  savePicture("SquadExpeditionTooDear");
+  EXPECT_TRUE(shows("btn_ToShop"));
+  EXPECT_EQ(timesAsked(kStart), 0);
+}
+
+TEST_F(SquadMissionStatesTest, ADoubleTapOnlySendsTheSquadOut) {
+  ASSERT_NO_FATAL_FAILURE(openList());
+  const auto go = player::Screen::findButton(wording("squadMission_go"));
+  ASSERT_TRUE(go);
+  for (int tap = 0; tap < 3; ++tap) {
+    tapAt(*go);
+    wait(0.15);
+  }
+  wait(1);
+  EXPECT_EQ(timesAsked(kStart), 1);
+  EXPECT_FALSE(shows("squadMission_Skip_Mission_title"));
+  EXPECT_TRUE(press("btn_Skip"));
+}
+
 TEST_F(SquadMissionStatesTest, AnAdvertSkipsItToo) {
   ASSERT_NO_FATAL_FAILURE(sendThePatrol());
   ASSERT_TRUE(press("btn_Skip"));
