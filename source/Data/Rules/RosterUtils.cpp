@@ -36,9 +36,15 @@ struct AttributeModifiers {
         sum += SumOf(mastery->effectsArrayId);
     if (const AbilityList* list = FindNamed(gameContent.Abilities, character.abilitiesArrayId))
       for (const auto& [id, ability] : list->abilities)
-        if (ability.type == "Passive" && UserDataUtils::IsUnlocked(&ability.unlock, state, gameContent))
+        if (ability.type == "Passive" && IsUnlockedWithOffsets(ability.unlock))
           sum += SumOf(ability.effectsArrayId);
     return sum;
+  }
+
+  // A preview also counts the abilities that the next rank brings.
+  bool IsUnlockedWithOffsets(const Unlock& unlock) const {
+    return state ? IsUnlocked(&unlock, GetProgress(), gameContent)
+                 : UserDataUtils::IsUnlocked(&unlock, state, gameContent);
   }
 
   float SumOf(std::string_view effectsArrayId) const {
@@ -93,6 +99,15 @@ std::int32_t GetCharacterAttack(const Character& character, const GameContent& g
                                 const CharacterSplinteredState* state, FactionTag missionFaction) {
   return GetIntAttributeFromEffects(character, gameContent, "Attack", player, offsets, state,
                                     static_cast<float>(character.attack), missionFaction);
+}
+
+std::int32_t GetCharacterDamage(const Character& character, const GameContent& gameContent,
+                                const IPlayerState& player, const FormulaOffsets* offsets,
+                                const CharacterSplinteredState* state, FactionTag missionFaction) {
+  const auto attack =
+      static_cast<float>(GetCharacterAttack(character, gameContent, player, offsets, state, missionFaction));
+  return toInt(std::round(attack * GetFloatAttributeFromEffects(character, gameContent, "DamageRatio", player,
+                                                                offsets, state, 1, missionFaction)));
 }
 
 std::int32_t GetCharacterMaxHealth(const Character& character, const GameContent& gameContent,

@@ -24,10 +24,8 @@ void HeroProfileWidget::ShowHero(const Character& hero) {
   _characterTitleText->setText(texts.GetText(format("{0}_title", hero.id)));
   _biographyText->setText(texts.GetText(format("{0}_bio", hero.id)));
   _characterTypeImage->setSprite(_services.spritesContainer->GetSprite(format("UI_Icon_{0}", hero.master)));
-  _characterDefenseText->setText(texts.GetInt(hero.defense));
   const auto write = [&texts](float value) { return texts.GetText("float_number", {value}); };
   _characterSpeedText->setText(write(hero.baseSpeed));
-  _characterCritChanceText->setText(write(hero.criticalOdds * 100));
   const std::optional<float> fireRate = TryGetFireRate(hero);
   _characterFireRateText->setText(fireRate ? write(*fireRate) : "");
 }
@@ -56,7 +54,14 @@ void HeroProfileWidget::UpdateProgressionStats(const Character& hero, const Char
   _characterHealthText->setText(texts.GetInt(
       RosterUtils::GetCharacterMaxHealth(hero, content, player, nullptr, state, missionFactionTag)));
   _characterAttackText->setText(texts.GetInt(
-      RosterUtils::GetCharacterAttack(hero, content, player, nullptr, state, missionFactionTag)));
+      RosterUtils::GetCharacterDamage(hero, content, player, nullptr, state, missionFactionTag)));
+  // As his equipment makes them.
+  _characterDefenseText->setText(texts.GetInt(
+      RosterUtils::GetIntAttributeFromEffects(hero, content, "Defense", player, nullptr, state,
+                                              static_cast<float>(hero.defense), missionFactionTag)));
+  const float criticalOdds = RosterUtils::GetFloatAttributeFromEffects(
+      hero, content, "CriticalOdds", player, nullptr, state, hero.criticalOdds, missionFactionTag);
+  _characterCritChanceText->setText(texts.GetText("float_number", {criticalOdds * 100}));
   ShowAbilities(hero, state, missionFactionTag);
 }
 

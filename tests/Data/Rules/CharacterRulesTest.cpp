@@ -130,6 +130,10 @@ TEST_F(CharacterRulesTest, AttributesGrowWithLevelMasteryAndUnlockedPassives) {
   const FormulaOffsets preview{{"Level", 1}, {"Mastery", 2}};
   EXPECT_EQ(RosterUtils::GetCharacterAttack(rex, content, player, &preview, &owned), 205);
   EXPECT_EQ(RosterUtils::GetCharacterMaxHealth(rex, content, player, nullptr, &owned), 1000);
+  const FormulaOffsets nextRank{{"Rank", 1}};
+  EXPECT_EQ(RosterUtils::GetCharacterMaxHealth(rex, content, player, &nextRank, &owned), 1500)
+      << "a preview counts the passive ability of that rank";
+  EXPECT_EQ(RosterUtils::GetCharacterDamage(rex, content, player, nullptr, &owned, FactionTag::Goliath), 241);
 
   // One that isn't owned has level 1 and all its passive abilities.
   EXPECT_EQ(RosterUtils::GetCharacterAttack(rex, content, player, nullptr, nullptr), 113);
