@@ -92,7 +92,7 @@ void DinosaurState::HandleLevelUpRequested(const Character& character, const Cos
   const CharacterSplinteredState* state = FindOwned(character);
   if (!state || state->data.level >= UserDataUtils::GetMaxLevel(character, content)) return;
   if (state->data.level >= UserDataUtils::GetMaxLevelForCurrentRank(character, *state, content))
-    return _dinosaurView->DisplayFloatingText("dinoRoster_NotEnough_Rank_desc");
+    return _dinosaurView->DisplayFloatingText("dinoRoster_NotEnough_Rank_desc", state->data.rank + 1);
   Raise<LevelUpRequest>(character, costs, &CharacterServerData::level, &DinosaurView::StartCompanionLevelUp,
                         &DinosaurView::CompleteCompanionLevelUp);
 }
@@ -102,7 +102,8 @@ void DinosaurState::HandleRankUpRequested(const Character& character, const Cost
   const CharacterSplinteredState* state = FindOwned(character);
   if (!state || state->data.rank >= UserDataUtils::GetMaxRank(character, content)) return;
   if (UserDataUtils::IsAtCurrentMaxRank(character, *state, content))
-    return _dinosaurView->DisplayFloatingText("dinoRoster_NotEnough_Level_desc");
+    return _dinosaurView->DisplayFloatingText(
+        "dinoRoster_NotEnough_Level_desc", UserDataUtils::GetMinLevelForNextRank(character, *state, content));
   Raise<RankUpCharacterRequest>(character, costs, &CharacterServerData::rank,
                                 &DinosaurView::StartCompanionRankUp, &DinosaurView::CompleteCompanionRankUp);
 }

@@ -23,6 +23,7 @@ class DinoRankUpRosterWidget final : public LevelUpRosterWidget, DinoRankUpRoste
 
  protected:
   std::string_view GetSecondCurrencyGroup() const override;
+  bool IsAtCap() const override;
 
  private:
   void ShowNewAbilities(int rank, FactionTag missionFactionTag);

@@ -43,7 +43,7 @@ void DinoUpgradePanel::Show(const Character& character, const CharacterSplintere
 }
 
 // At the highest level of the rank the button still works: it tells the player that the creature needs a
-// higher rank.
+// higher rank. The other button does the same for a level that is too low.
 void DinoUpgradePanel::ShowLevel(const Character& character, const CharacterSplinteredState& state) {
   const GameContent& content = _with.GetGameContent();
   const CostList costs = UserDataUtils::GetLevelUpCosts(character, state, content, state.data.level);
@@ -60,7 +60,8 @@ void DinoUpgradePanel::ShowRank(const Character& character, const CharacterSplin
   const CostList costs = UserDataUtils::GetRankUpCosts(character, state, content, state.data.rank);
   const bool isAtEnd = state.data.rank >= UserDataUtils::GetMaxRank(character, content);
   _rankWidget->SetValue(state.data.rank);
-  ShowButton(_rankUp, !isAtEnd, isAtEnd, isAtEnd ? "characterScreen_MaxRank" : "btn_RankUp", costs);
+  ShowButton(_rankUp, !UserDataUtils::IsAtCurrentMaxRank(character, state, content), isAtEnd,
+             isAtEnd ? "characterScreen_MaxRank" : "btn_RankUp", costs);
   _rankProgressBarWidget->object().setActive(!isAtEnd);
   if (!isAtEnd) _rankProgressBarWidget->SetData(costs, Currencies::kDNA);
 }
@@ -109,7 +110,7 @@ void DinoUnlockPanel::Show(const Character& character) {
       canPay ? amount : InjectCssUtils::InjectCssColor(amount, _notEnoughCurrencyColor));
   _currentCurrencyText->setText(
       texts.GetText("generic_UpgradeItemsOwned_desc",
-                    {InjectCssUtils::InjectCssText(std::to_string(owned), _currencyCssText)}));
+                    {InjectCssUtils::InjectCssText(texts.GetInt(owned), _currencyCssText)}));
 }
 
 }  // namespace Tessarin

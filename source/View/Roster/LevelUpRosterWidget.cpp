@@ -74,12 +74,15 @@ void LevelUpRosterWidget::SetCosts() {
   const bool hasCoins = ShowPrice(Constants::Currencies::kBasicCurrency, *_currencyContainer,
                                   *_currencyValueText, *_currencyImage);
   const bool isAffordable = ShowSecondCurrency() && hasCoins;
-  const bool isAtCap = _shouldCheckLevelCap && _characterDefinition && _splinteredState &&
-                       UserDataUtils::IsAtCurrentMaxLevel(*_characterDefinition, *_splinteredState,
-                                                          _services.GetGameContent());
+  const bool isAtCap = _shouldCheckLevelCap && _characterDefinition && _splinteredState && IsAtCap();
   _affordableLevelUpButton->object().setActive(!isAtCap && isAffordable);
   _unaffordableLevelUpButton->object().setActive(!isAtCap && !isAffordable);
   if (_levelCapReachedLevelUpButton) _levelCapReachedLevelUpButton->object().setActive(isAtCap);
+}
+
+bool LevelUpRosterWidget::IsAtCap() const {
+  return UserDataUtils::IsAtCurrentMaxLevel(*_characterDefinition, *_splinteredState,
+                                            _services.GetGameContent());
 }
 
 bool LevelUpRosterWidget::ShowSecondCurrency() {

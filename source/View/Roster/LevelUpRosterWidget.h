@@ -10,7 +10,7 @@ class DinoProgressBarWidget;
 struct LevelUpRosterWidgetFields {
   // Only one of them is shown, and neither at the level cap.
   Ref<Button> _affordableLevelUpButton, _unaffordableLevelUpButton;
-  // Whether the next button replaces them at the highest level of the character's rank.
+  // Whether the next button replaces them when the character's rank or level doesn't allow the step yet.
   bool _shouldCheckLevelCap = false;
   Ref<Button> _levelCapReachedLevelUpButton;  // May be null.
   Ref<SceneObject> _currencyContainer;        // The price in coins.
@@ -47,6 +47,7 @@ class LevelUpRosterWidget : public RosterPopupWidget, protected LevelUpRosterWid
 
   virtual void LogSecondCurrencyError() {}  // Called when the price contains no currency of the second group.
   virtual std::string_view GetSecondCurrencyGroup() const;
+  virtual bool IsAtCap() const;  // Whether the price is not all that the next step needs.
 
   const Character* _characterDefinition = nullptr;
   std::optional<CharacterSplinteredState> _splinteredState;

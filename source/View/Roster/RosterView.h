@@ -86,7 +86,8 @@ class RosterView : public FTUEView,
   Event<const Character&, const CharacterSplinteredState*> OnCharacterUnlockRequested;
 
   SceneObject& GetCamera() const { return *_camera; }
-  void DisplayFloatingText(std::string_view messageLocKey);
+  // The number fills the text's gap, if it has one.
+  void DisplayFloatingText(std::string_view messageLocKey, int number = 0);
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
   Steps DoAnimationAsync(int stateHash) override;
 

@@ -19,21 +19,31 @@ void FadingTextWidget::ShowText(Text text) {
 
 void FadingTextWidget::HideText() {
   ResetText();
-  _floatingText->object().setActive(false);
+  SetShown(false);
 }
 
 void FadingTextWidget::ResetText() { SafeCancel(std::exchange(_simpleRoutine, nullptr)); }
 
 Steps FadingTextWidget::Show() {
   const Ref<const FloatingTextConfiguration> config = _floatingTextConfiguration;
-  _floatingText->object().setActive(true);
+  SetShown(true);
   BeginShowing();
-  _floatingText->setAlpha(config->MinAlpha);
-  _floatingText->crossFadeAlpha(config->MaxAlpha, config->FadeInTime);
+  Fade(config->MinAlpha, 0);
+  Fade(config->MaxAlpha, config->FadeInTime);
   co_yield seconds(config->FadeInTime + config->MaxAlphaTime);
-  _floatingText->crossFadeAlpha(config->MinAlpha, config->FadeOutTime);
+  Fade(config->MinAlpha, config->FadeOutTime);
   co_yield seconds(config->FadeOutTime);
-  _floatingText->object().setActive(false);
+  SetShown(false);
+}
+
+void FadingTextWidget::SetShown(bool isShown) const {
+  _floatingText->object().setActive(isShown);
+  if (_plate) _plate->object().setActive(isShown);
+}
+
+void FadingTextWidget::Fade(float alpha, float seconds) const {
+  _floatingText->crossFadeAlpha(alpha, seconds);
+  if (_plate) _plate->crossFadeAlpha(alpha, seconds);
 }
 
 void FloatingTextWidget::onCreated() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "Data/Configurations/TweenerConfigurations.h"
 #include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
 #include "framework/Names.h"
 
 namespace Tessarin {
@@ -9,6 +10,7 @@ class DooberTransformTweener;
 
 struct FadingTextWidgetFields {
   Ref<Label> _floatingText;  // Its object is a child of this one, and active only while the text is shown.
+  Ref<Picture> _plate;       // Behind the text, shown with it. May be null.
   Ref<FloatingTextConfiguration> _floatingTextConfiguration;
 };
 
@@ -20,11 +22,13 @@ class FadingTextWidget : public Component, protected FadingTextWidgetFields {
   virtual void ResetText();  // Stops the fading. The text stays as it is.
 
  protected:
-  void onCreated() override { _floatingText->object().setActive(false); }
+  void onCreated() override { SetShown(false); }
   virtual void BeginShowing() {}
 
  private:
   Steps Show();
+  void SetShown(bool isShown) const;
+  void Fade(float alpha, float seconds) const;
 
   std::shared_ptr<SimpleRoutine> _simpleRoutine;
 };

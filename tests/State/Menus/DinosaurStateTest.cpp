@@ -20,6 +20,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/scene/Scenes.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
+#include "player/Screen.h"
 #include "support/MapNodes.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
@@ -86,7 +87,9 @@ TEST_F(DinosaurStateTest, ACreatureIsUnlockedAndRaisedAndIsStrongerInTheNextFigh
   choose("Dino_Raptor");
   ASSERT_TRUE(press("btn_RankUp"));
   ASSERT_TRUE(press("btn_RankUp"));
-  EXPECT_TRUE(waitUntil([] { return shows("dinoRoster_NotEnough_Level_desc"); }, 2));
+  EXPECT_TRUE(waitUntil([] { return player::Screen::shows("It needs level 10 for the next rank."); }, 2));
+  wait(0.5);
+  savePictureIfAsked("screens/CreatureTooEarly");
   pressBackKey();
   ASSERT_TRUE(press("btn_LevelUp"));
   ASSERT_TRUE(press("btn_LevelUp"));
