@@ -65,7 +65,8 @@ void Training::letHeroesJoin() {
     ASSERT_TRUE(touch("PayButton"));
     ASSERT_TRUE(waitUntil([&] { return own(id) != nullptr; }, 10)) << id.view() << " hasn't joined";
     count("hero joined");
-    wait(3);
+    ASSERT_TRUE(press("btn_Continue"));
+    wait(1);
   }
 }
 
