@@ -340,7 +340,8 @@ void MissionSetupViewBase::HandleCompanionSwapListCharacterClicked(Character com
 
 void MissionSetupViewBase::SelectCompanion(const CharacterSplinteredState& companion) {
   Text& chosen = _tempSelectedCompanions.at(_activeIndex);
-  if (!chosen.empty() || !FitsSlot(_activeIndex + 1, &companion)) return;
+  if (!chosen.empty()) return HandleFullTeam();
+  if (!FitsSlot(_activeIndex + 1, &companion)) return;
   if (!_canSelectBusyCharacters && IsCharacterBusy(companion)) return;
   chosen = companion.data.definitionId;
   const int filledIndex = _activeIndex;

@@ -81,6 +81,7 @@ class MissionSetupViewBase : public FTUEView,
   virtual void FillRewards(const ParamsBase& params);
   virtual void HandleHeroSwapListCharacterClicked(Character hero);
   virtual void SelectCompanion(const CharacterSplinteredState& companion);
+  virtual void HandleFullTeam() {}  // Somebody else was chosen while each slot is filled.
   virtual std::optional<int> TryGetLeftmostEmptySlot() const;
 
   void CancelCompanionSwap();  // Closes the list without taking over the changes.

@@ -292,6 +292,8 @@ void StandardMissionSetupView::EvaluateButtons() {
   if (isOpen) _skipRequirementsText->object().setActive(_skipButton->object().active() && !canSkip);
 }
 
+void StandardMissionSetupView::HandleFullTeam() { DisplayFloatingText("missionSetup_full"); }
+
 void StandardMissionSetupView::DisplayFloatingText(std::string_view localizationKey) {
   _errorMessageWidget->ShowText(GetLocalizationProvider()->GetText(localizationKey));
 }

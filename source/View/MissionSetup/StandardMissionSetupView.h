@@ -64,6 +64,7 @@ class StandardMissionSetupView final : public MissionSetupViewBase, StandardMiss
   void OnEndOpening() override;
   void OnStartClosing() override;
   void FillRewards(const ParamsBase& params) override;
+  void HandleFullTeam() override;
 
  private:
   bool ShowCosts();  // Returns whether the mission can be skipped, now or later.
