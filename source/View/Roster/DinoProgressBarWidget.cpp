@@ -45,9 +45,9 @@ void DinoProgressBarWidget::SetData(const CostList& costList, std::string_view c
 void DinoProgressBarWidget::ShowFraction(int owned, int required) const {
   const bool isEnough = owned >= required;
   const std::string numerator = InjectCssUtils::InjectCssText(
-      std::to_string(owned), isEnough ? _numeratorCssText : _numeratorUnaffordableCssText);
+      _localizationProvider->GetInt(owned), isEnough ? _numeratorCssText : _numeratorUnaffordableCssText);
   const std::string denominator =
-      InjectCssUtils::InjectCssText(std::to_string(required), _denominatorCssText);
+      InjectCssUtils::InjectCssText(_localizationProvider->GetInt(required), _denominatorCssText);
   _fillRatioText->setText(InjectCssUtils::InjectCssText(
       _localizationProvider->GetText("genericProgressBar_GoalFraction_desc", {numerator, denominator}),
       _slashCssText));

@@ -4,6 +4,7 @@
 #include "Data/Configurations/ScreenConfigurations.h"
 #include "Data/Player/EventDataController.h"
 #include "Data/Player/UserDataController.h"
+#include "Data/Rewards/RewardController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Data/Store/ShopOfferUtils.h"
 #include "GameData/GameContent.h"
@@ -220,6 +221,13 @@ void BaseShopItemWidget::ShowPremiumPrice() {
   before == now ? HideStrikePrice() : ShowStrikePrice(before, {});
 }
 
+std::string BaseShopItemWidget::GetOwnedAgainst(const Cost& cost) const {
+  const int balance = GetForeseenBalance(cost.id);
+  const ILocalizationProvider& texts = *_services.localizationProvider;
+  return GetText(balance < cost.amount ? "shop_SecondaryCost" : "genericProgressBar_GoalFraction_desc",
+                 {texts.GetInt(balance), texts.GetInt(cost.amount)});
+}
+
 void BaseShopItemWidget::ShowCurrencyPrice() {
   const ILocalizationProvider& texts = *_services.localizationProvider;
   const Cost* cost = ShopOfferUtils::ChoosePrice(*_storeOffer, _services.userDataController->GetEconomy());
@@ -229,8 +237,11 @@ void BaseShopItemWidget::ShowCurrencyPrice() {
     StyleButton(*_freePurchaseButtonData, GetText("btn_Go"), {});
   else if (!cost || cost->amount == 0)
     StyleButton(*_freePurchaseButtonData, GetText("btn_Free"), {});
-  else
+  else if (_services.rewardController->GetRewardsCurrencyGroup(cost->id) ==
+           Constants::Currencies::kBasicCurrency)
     StyleButton(*_regularPurchaseButtonData, texts.GetInt(cost->amount), cost->id);
+  else  // The shop's header doesn't tell how much he has of it.
+    StyleButton(*_regularPurchaseButtonData, GetOwnedAgainst(*cost), cost->id);
 
   const std::shared_ptr<IStoreOffer> overridden = _storeOffer->GetOverridenOffer();
   const Cost* before =

@@ -133,6 +133,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   const ShopItemServices& GetServices() const { return _services; }
   std::string GetText(std::string_view key, FormatArguments values = {}) const;
   int GetForeseenBalance(std::string_view currencyId) const;
+  std::string GetOwnedAgainst(const Cost& cost) const;          // "15/20"
   std::string GetPremiumPrice(const IStoreOffer& offer) const;  // The phone's store must know the offer.
   // Returns null without a sprite container.
   Ref<Sprite> GetCurrencySprite(std::string_view currencyId) const;

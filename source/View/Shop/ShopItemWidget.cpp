@@ -98,12 +98,6 @@ void ShopItemWidget::UpdateSecondaryCost() {
   _secondaryCostIcon->setSprite(costs.empty() ? nullptr : GetCurrencySprite(costs[0].id));
 }
 
-std::string ShopItemWidget::GetOwnedAgainst(const Cost& cost) const {
-  const int balance = GetForeseenBalance(cost.id);
-  return GetText(balance < cost.amount ? "shop_SecondaryCost" : "genericProgressBar_GoalFraction_desc",
-                 {balance, cost.amount});
-}
-
 // ---- The button to the contents
 
 void ShopItemWidget::UpdateInfosButtons() {

@@ -37,7 +37,6 @@ class ShopItemWidget final : public BaseShopItemWidget, ShopItemWidgetFields {
   void AddReward(const Reward& reward);
   void ShowSimpleReward(const Reward& reward);
   void UpdateSecondaryCost();
-  std::string GetOwnedAgainst(const Cost& cost) const;
   void UpdateInfosButtons();
   void ShowInfosPrice();
 
