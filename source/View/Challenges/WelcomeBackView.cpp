@@ -112,7 +112,12 @@ void WelcomeBackView::UpdateWelcomeBackCalendar(bool hasActiveCalendarChanged) {
     ShowLayout(*calendar, claimedDays);
 
   const ILocalizationProvider& texts = *GetLocalizationProvider();
-  const std::size_t day = std::min(claimedDays.size() + 1, calendar->days.size());
+  // Today's gift may have been claimed.
+  const bool isClaimedToday =
+      !claimedDays.empty() && WelcomeBackUtils::GetNextMidnight(static_cast<double>(
+                                  std::prev(claimedDays.end())->value.claimedTimestamp)) >= _nextMidnight;
+  const std::size_t day = std::min(claimedDays.size() + (isClaimedToday ? 0 : 1),
+                                   static_cast<std::size_t>(calendar->days.size()));
   _title->setText(format(
       "{0} - {1}",
       GetOverridableText(texts, calendar->calendarNameLocKeyOverride, "WelcomeBack_{0}_title", calendar->id),

@@ -246,6 +246,8 @@ TEST_F(GiftMenusTest, ACalendarIsClaimedDayByDay) {
     tap(Scenes::find<WelcomeBackView>()->GetDayWidget(day)->object());
     ASSERT_TRUE(collect());
     EXPECT_EQ(stateOf(day), WelcomeBackDayState::Collected);
+    EXPECT_TRUE(player::Screen::shows(player::Screen::wording("WelcomeBack_Calendar_Arrival_title") +
+                                      " - Day " + std::to_string(day + 1)));
     EXPECT_TRUE(headerShowsTheWallet());
   };
   ASSERT_NO_FATAL_FAILURE(claim(0));
