@@ -33,8 +33,8 @@ static std::string playersLanguage() {
     const engine::Json preferences = engine::Json::parse(stored.value_or("{}"));
     const engine::Json& chosen = preferences["texts"]["Aldoran.Localization.SavedCulture"];
     if (chosen.kind() == engine::Json::Kind::Text) return chosen.text();
-  } catch (const engine::Error&) {
-    // The running game is writing the file, or will report its fault.
+  } catch (
+      const engine::Error&) {  // NOLINT(bugprone-empty-catch): the running game reports its file's faults
   }
   return engine::Device::facts().language;
 }

@@ -48,7 +48,7 @@ bool SquadMissionsState::OfferMissingCurrency(const List<Cost>& costs) {
   const Text missing = AnswerMissingCurrency(GetTessarinStateMachine(), costs).OfferedCurrencyId;
   if (missing)
     GetServices().popupController->ShowPopup<NotEnoughCurrencyPopup>(
-        MakeCurrencyOffer(GetTessarinStateMachine(), missing));
+        MakeCurrencyOffer(GetTessarinStateMachine(), missing, costs));
   return static_cast<bool>(missing);
 }
 

@@ -113,6 +113,7 @@ TEST_F(TessarinWebRequestOperationTest, ABusyServerIsLeftAloneLongerEachTime) {
 TEST_F(TessarinWebRequestOperationTest, WhomABusyServerHasSentAwayComesBackInTurn) {
   status = 503;
   std::vector<Task<std::optional<FailureReason>>> sent;
+  sent.reserve(5);
   for (int i = 0; i < 5; ++i)
     sent.push_back(std::make_shared<TessarinWebRequestOperation>(load, false, retryDelegate)
                        ->Send({.method = "GET", .url = server.url("/")}, {}, {}));
