@@ -1,5 +1,6 @@
 #include "Game/AI/Behaviours/MovementBehaviour.h"
 #include "Game/Characters/BossCharacter.h"
+#include "Game/Combat/EffectsController.h"
 #include "Game/Missions/BossFight/BossFightArea.h"
 #include "Game/Missions/BossFight/BossFightController.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
@@ -87,6 +88,44 @@ TEST_P(SampleArenasTest, TheBossIsFoughtInTheCourtAndOnTheHeightsInEachLoop) {
     EXPECT_EQ(isWon, loop + 1 == loops);
   }
 }
+
+using BossBlowsTest = SampleArenasTest;
+
+// He stands beside the boss, is healed all the time, and has the level that the mission expects.
+TEST_P(BossBlowsTest, LeaveTheHeroTimeToFlee) {
+  BeginFight();
+  Hero& hero = GetHero();
+  ActionModeCharacterData& data = *hero.GetCharacterData();
+  WalkTo({0, 0, 11});
+  ASSERT_TRUE(Await(LoopStarted));
+  hero.ModifyInvincibilityCounter(false);
+  data.SetIsInvincibleCounter(0);
+  const float start = Loop::gameTime();
+  std::optional<float> firstBlow;
+  float hardest = 0;
+  hero.GetEffectsController()->OnEffectApplied.add(&log, [&](const EffectDataPtr& effect, bool) {
+    if (!effect->IsDamagingEffect()) return;
+    if (!firstBlow) firstBlow = Loop::gameTime() - start;
+    hardest = std::max(hardest, effect->Result.DamageDealt / hero.GetMaxHealth());
+  });
+  SimulateUntil(
+      [&] {
+        data.SetCurrentHealth(hero.GetMaxHealth());
+        if (Loop::gameTime() > start + 30) WoundBossTo(0.5f);
+        return Loop::gameTime() > start + 60;
+      },
+      61);
+  ASSERT_TRUE(firstBlow);
+  EXPECT_GT(*firstBlow, 2) << "seconds";
+  EXPECT_LT(hardest, 0.34f) << "of his health";
+}
+
+INSTANTIATE_TEST_SUITE_P(, BossBlowsTest,
+                         testing::Values("Mission_Harbour_05", "Mission_Harbour_Medium_05",
+                                         "Mission_Harbour_Hard_05", "Mission_Marsh_05",
+                                         "Mission_Marsh_Medium_05", "Mission_Marsh_Hard_05",
+                                         "Mission_Storm_01"),
+                         [](const auto& info) { return info.param; });
 
 INSTANTIATE_TEST_SUITE_P(, SampleArenasTest,
                          testing::Values("Mission_Harbour_05", "Mission_Marsh_05", "Mission_Storm_01"),

@@ -6,6 +6,7 @@
 #include "Data/Missions/BossFightScoring.h"
 #include "Data/Tags/MobTemplate.h"
 #include "Data/Templates/Databases.h"
+#include "Game/Missions/BossFight/BossFightArea.h"
 #include "Game/Missions/Room/LayoutController.h"
 #include "Game/Missions/Room/RoomCollections.h"
 #include "Game/Presentation/Widgets/HealthBar.h"
@@ -63,9 +64,24 @@ void MissionBossFight::Close() {
 }
 
 void MissionBossFight::HandleBossFightEventAdded(const BossFightEvent& bossFightEvent) {
+  ShowWay(bossFightEvent);
   if (bossFightEvent.EventType == BossFightEvent::Type::LoopCompleted)
     _mission.SetupInteractiveObjects(bossFightEvent.LoopCount + 1);
   _points->UpdatePoints(bossFightEvent);
+}
+
+// Between two areas the boss is out of sight.
+void MissionBossFight::ShowWay(const BossFightEvent& bossFightEvent) const {
+  using enum BossFightEvent::Type;
+  switch (bossFightEvent.EventType) {
+    case LoopPaused:
+      return _view->ShowWay(_controller->ActiveArea->ExitsToRestArea() ? "" : "bossFight_follow");
+    case LoopCompleted: return _view->ShowWay(bossFightEvent.IsHeroVictorious ? "" : "bossFight_return");
+    case LoopStarted:
+    case LoopResumed:
+    case FightCompleted: return _view->ShowWay("");
+    default: return;
+  }
 }
 
 void MissionBossFight::HandleSummonsEnabledChanged(bool areEnabled) {

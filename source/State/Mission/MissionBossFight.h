@@ -25,6 +25,7 @@ class MissionBossFight final : public Tracked {
 
  private:
   void HandleBossFightEventAdded(const BossFightEvent& bossFightEvent);
+  void ShowWay(const BossFightEvent& bossFightEvent) const;
   void HandleSummonsEnabledChanged(bool areEnabled);
 
   MissionHelper& _mission;

@@ -6,7 +6,10 @@
 #include "View/Mission/BossFightPointsWidget.h"
 #include "View/Mission/BossFightTimerWidget.h"
 #include "engine/animation/ClipPlayer.h"
+#include "engine/canvas/Label.h"
+#include "engine/scene/SceneObject.h"
 #include "engine/text/Unicode.h"
+#include "framework/Localization/ILocalizationProvider.h"
 
 template struct reflect::Class<Tessarin::BossFightView, Tessarin::TessarinView,
                                Tessarin::BossFightViewFields>;
@@ -37,6 +40,11 @@ void BossFightView::AddBossFightEvent(const BossFightEvent& bossFightEvent) {
   _bossFightPointsWidget->AddBossFightEvent(bossFightEvent);
   if (bossFightEvent.EventType == BossFightEvent::Type::LoopCompleted && _tallyUpAnimation)
     _tallyUpAnimation->play();
+}
+
+void BossFightView::ShowWay(std::string_view localizationKey) {
+  _way->setActive(!localizationKey.empty());
+  if (!localizationKey.empty()) _wayText->setText(GetLocalizationProvider()->GetText(localizationKey));
 }
 
 void BossFightView::SetHazardActivation(bool isActive, const BossFightHazardEventArgs& args) {

@@ -20,6 +20,8 @@ struct BossFightViewFields {
   Ref<BossFightTimerWidget> _bossFightTimer;
   Ref<BossFightPointsWidget> _bossFightPointsWidget;
   Ref<BossFightHazardWidget> _bossFightHazardWidget;
+  Ref<SceneObject> _way;  // Says where the boss has gone.
+  Ref<Label> _wayText;
   Ref<ClipPlayer> _tallyUpAnimation;  // Plays when a loop is completed; may be null.
 };
 
@@ -36,6 +38,7 @@ class BossFightView final : public TessarinView,
 
   void Prepare(Ref<const SpritesContainer> spritesContainer, const MobTemplate* bossTemplate);
   void AddBossFightEvent(const BossFightEvent& bossFightEvent);
+  void ShowWay(std::string_view localizationKey);  // Tells the player where to go; an empty key ends it.
   void SetHazardActivation(bool isActive, const BossFightHazardEventArgs& args);
 
  protected:
