@@ -147,7 +147,7 @@ void LevelUpRosterWidget::UpdateAttributeText() const {
                                               _services.missionFaction);
   });
   show(_attackIncreaseText, [&](const FormulaOffsets* offsets) {
-    return RosterUtils::GetCharacterAttack(character, content, player, offsets, state,
+    return RosterUtils::GetCharacterDamage(character, content, player, offsets, state,
                                            _services.missionFaction);
   });
 }
