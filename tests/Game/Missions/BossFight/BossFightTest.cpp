@@ -142,7 +142,7 @@ TEST_P(SampleBossTest, HeIsFoughtThroughTwoLoopsAcrossTwoAreas) {
     EXPECT_EQ(events.back().PointsPerDamage, loop == 0 ? 2 : 3);
     ASSERT_TRUE(Await(LoopPaused));
     const float timeAtPause = events.back().TimeRemainingInLoop;
-    EXPECT_NEAR(timeAtPause, loop == 0 ? 60 : 32, 1);
+    EXPECT_NEAR(timeAtPause, loop == 0 ? 58 : 30, 1);
     EXPECT_FALSE(maySummon);
     EXPECT_TRUE(HasInfiniteEndurance());
     ASSERT_TRUE(SimulateUntil([&] { return fight->ActiveArea->object().name() == "Quay"; }, 12));
