@@ -8,12 +8,16 @@
 #include "Game/AI/Behaviours/MeleeingBehaviour.h"
 #include "Game/AI/Behaviours/PillarSpawnerBehaviour.h"
 #include "Game/AI/Behaviours/ShootingBehaviour.h"
+#include "Game/Characters/CharacterDropSpawner.h"
 #include "Game/Characters/CharacterVisual.h"
 #include "Game/Combat/Abilities/CharacterAbilityBehaviour.h"
 #include "Game/Combat/AbilitiesController.h"
 #include "Game/Combat/ActionModeAbilityData.h"
 #include "Game/Combat/Attacks/AttackBase.h"
 #include "Game/Combat/Attacks/PillarProjectile.h"
+#include "Game/Presentation/FxHelper.h"
+#include "Game/Presentation/Widgets/SpeechBubble.h"
+#include "engine/audio/Audio.h"
 #include "engine/camera/Camera.h"
 #include "engine/input/Input.h"
 #include "engine/reflection/Enumeration.h"
@@ -101,6 +105,18 @@ TEST_P(EachHeroTest, IsKnockedOutByHostileFire) {
   }));
   EXPECT_TRUE(Lies(hero));
   SaveCloseUp(Picture("Falls"), {});
+}
+
+TEST_P(EachHeroTest, SpeaksToTheCreatureThatIsCalled) {
+  Hero& hero = AddTheHero({});
+  FxHelper::TriggerFX(hero.GetOnSummonFX()->Data, hero);
+  Simulate(0.1f);
+  const auto* bubble = hero.object().findBelow<SpeechBubble>();
+  ASSERT_TRUE(bubble);
+  EXPECT_NE(bubble->object().findBelow<Label>()->text(), "");
+  SavePicture(Picture("Speaks"));
+  Simulate(2.2f);
+  EXPECT_FALSE(bubble->object().active());
 }
 
 INSTANTIATE_TEST_SUITE_P(Fighters, EachHeroTest, testing::Values("Mara", "Teo", "Ilka"),
@@ -320,6 +336,34 @@ TEST_F(FightersTest, AFigureStridesWhileItShootsFlashesWhenHitAndLeansIntoADash)
   EXPECT_NEAR(Joint(hero, "/LeftLeg").up().y, 1, 1e-4);
 }
 
+TEST_F(FightersTest, StepsSoundLikeTheGround) {
+  for (const auto& [prop, x] : {std::pair{"Planks", 0.f}, {"Mud", 5.f}, {"Ice", 10.f}})
+    instantiate(*AssetUse::of("world/rooms/props/" + std::string(prop) + ".json").get<SceneObject>())
+        .transform()
+        .setPosition({x, 0, 0});
+  Hero& hero = Add<Hero>("Hero_Mara", {-5, 0, 0});
+  Audio::calls.clear();
+  for (const float x : {0.f, 5.f, 10.f, 14.f}) {
+    hero.GetMovementBehaviour()->Warp({x, 0, 0});
+    Simulate(0.1f);
+  }
+  std::string grounds;
+  for (const std::string& call : Audio::calls)
+    if (call.starts_with("setSwitch Ground ")) grounds += call.substr(17, call.find(" on ") - 16);
+  EXPECT_EQ(grounds, "Wood Soil Mud Soil Ice Soil ");
+}
+
+TEST_F(FightersTest, ACriticalHitBurstsOnTheBody) {
+  AICharacter& guard = Add("Mob_Guard", {});
+  ActionModeEffectData hit = Damage(5);
+  hit.Result.Type = EffectResultType::Critical;
+  Apply(hit, guard, &Add<Hero>("Hero_Mara", {0, 0, -4}));
+  Simulate(0.1f);
+  SaveCloseUp("FightersCriticalHit", {});
+  EXPECT_TRUE(std::ranges::any_of(
+      Audio::calls, [](const std::string& call) { return call.starts_with("postEvent Play_Critical"); }));
+}
+
 TEST_F(FightersTest, AllStandSideBySideAndTheEnemiesFall) {
   std::vector<Ref<CharacterBase>> enemies;
   Vec3 nextFriend{-9.6f, 0, -3}, nextEnemy{-9, 0, 6};
@@ -330,6 +374,8 @@ TEST_F(FightersTest, AllStandSideBySideAndTheEnemiesFall) {
     place.x += isFriend ? 2.4f : 3.6f;
     if (place.x > 10) place = {-9, 0, place.z - 3};
     if (!isFriend) enemies.emplace_back(&fighter);
+    const bool isBoss = id.view().starts_with("Boss");
+    EXPECT_EQ(fighter.object().find<CharacterDropSpawner>() != nullptr, !isFriend && !isBoss) << id.view();
   }
   Simulate(0.5f);
   SavePicture("FightersAll");
