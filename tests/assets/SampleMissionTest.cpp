@@ -1,6 +1,8 @@
 #include "Game/Missions/Interactive/InteractiveObject.h"
+#include "Game/Missions/Interactive/InteractiveObjectsController.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
 #include "GameData/GameContent.h"
+#include "engine/scene/Scenes.h"
 #include "support/Pictures.h"
 #include "support/PlayedMissionTest.h"
 
@@ -46,6 +48,39 @@ TEST_P(SampleMissionTest, ItsWavesAreDefeatedAndItsObjectivesCompleted) {
   }
   frames(90, 1.f / 30);
   EXPECT_EQ(story, GetParam().Story);
+}
+
+class SampleDropsTest : public PlayedMissionTest {};
+
+TEST_F(SampleDropsTest, DefeatedEnemiesLeaveWhatTheyCarry) {
+  Begin("Mission_Harbour_02");
+  const auto drops = std::make_shared<InteractiveObjectsController>(
+      assetLoader,
+      InteractiveObjectsController::Spawners{.CharacterDrops = &collections->CharacterDropSpawners},
+      GetDatabases().PickUpItemDatabase, localization.get(), nullptr);
+  Await(drops->LoadAsync());
+  const auto info = reflect::fromJson<MissionInfo>(
+      R"({"interactiveObjects": [{"id": "Drop_Experience", "possibleRewards": [{"type": "currency", "id": "DinoXP",
+         "itemSpecificData": {"groupId": "Experience", "rewardUniqueId": "a"}}]}]})");
+  drops->SetupInteractiveObjects(
+      {&info, mission->GetDifficulty()->interactiveObjectsArrayId, nullptr, layout.get()}, *characters,
+      rewards.get(), 0);
+  std::string found;
+  drops->OnInteractiveObjectPickedUp.add(&log, [&](const Text& id, const Text&) { found += id; });
+  for (const Ref<Encounter>& encounter : GetMonitor().GetEncounters()) {
+    if (encounter->IsOptional) continue;
+    Visit(encounter->transform().position() - Vec3::forward * 3);
+    Defeat(*encounter);
+    frames(30, 1.f / 30);
+    for (const InteractiveObject* each : Scenes::findAll<InteractiveObject>())
+      if (each->object().name().starts_with("Experience")) {
+        savePictureIfAsked("SampleMissionDrop");
+        Visit(each->transform().position());
+        frames(30, 1.f / 30);
+        break;
+      }
+  }
+  EXPECT_EQ(found, "DinoXP");
 }
 
 INSTANTIATE_TEST_SUITE_P(
