@@ -54,7 +54,10 @@ std::optional<Vec2> findPointedAt() {
 // Returns the field in which he has to type his name, unless somebody has already begun to type one.
 const TextInput* findFieldToFill() {
   constexpr std::size_t shortestName = 4;
-  const bool isRefused = Screen::shows(Screen::wording("error_NameUnavailable_desc"));
+  const char* const refusals[] = {"error_NameUnavailable_desc", "error_NameLength_desc",
+                                  "error_CharacterUnavailable_desc"};
+  const bool isRefused =
+      std::ranges::any_of(refusals, [](const char* key) { return Screen::shows(Screen::wording(key)); });
   for (const TextInput* field : Scenes::findAll<TextInput>()) {
     const bool isWrong =
         toUtf16(field->text()).size() < shortestName || (isRefused && field->text() != "Marlow");
