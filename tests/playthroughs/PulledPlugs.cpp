@@ -38,11 +38,16 @@ std::optional<ServerAnswer> PulledPlugs::carry(const ServerRequest& request) {
   if (request.path.starts_with("/standIn/") || request.path.starts_with("/gameDataAnalytics"))
     return std::nullopt;
   const auto trouble = choose(request);
-  if (!trouble) return std::nullopt;
+  if (!trouble) {
+    const ServerAnswer answer = server_(request);
+    if (answer.status < 300) noteAnswer(request, true);
+    return answer;
+  }
   const ServerAnswer nothing{.cutAfter = 0};
   const bool isHeard = *trouble == Late || *trouble == Lost || *trouble == Fails ||
                        *trouble == DiesAfterwards || *trouble == DiskIsFull;
   const ServerAnswer answer = isHeard ? server_(request) : nothing;
+  if (isHeard && answer.status < 300) noteAnswer(request, *trouble == Late || *trouble == DiskIsFull);
   switch (*trouble) {
     case Late: latency_.delayAnswer(std::chrono::seconds(8)); return answer;
     case Fails: return ServerAnswer{.status = 500};
@@ -53,6 +58,29 @@ std::optional<ServerAnswer> PulledPlugs::carry(const ServerRequest& request) {
     case DiesAfterwards: isBatteryDying_ = true; return nothing;
     default: return nothing;
   }
+}
+
+void PulledPlugs::noteAnswer(const ServerRequest& request, bool arrives) {
+  const std::string kind = kindOf(request);
+  const bool isPurchase = kind.find("/purchase") != std::string::npos;
+  if (!isPurchase && kind.find("claim") == std::string::npos) return;
+  const std::lock_guard lock(mutex_);
+  if (!arrives)
+    changeWithoutAnswer_ = kind;
+  else if (changeWithoutAnswer_ == kind)
+    changeWithoutAnswer_.clear();
+}
+
+bool PulledPlugs::takeBatteryDeath() {
+  if (!isBatteryDying_.exchange(false)) return false;
+  const std::lock_guard lock(mutex_);
+  changeWithoutAnswer_.clear();  // Nobody waits for that answer any more.
+  return true;
+}
+
+std::string PulledPlugs::changeWithoutAnswer() const {
+  const std::lock_guard lock(mutex_);
+  return changeWithoutAnswer_;
 }
 
 std::string PulledPlugs::describe() const {

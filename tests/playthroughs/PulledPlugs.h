@@ -33,13 +33,17 @@ class PulledPlugs {
   std::optional<ServerAnswer> carry(const ServerRequest& request);  // On the server's thread.
 
   bool isAnythingToDo() const { return isBatteryDying_ || isDiskFull_; }
-  bool takeBatteryDeath() { return isBatteryDying_.exchange(false); }
+  bool takeBatteryDeath();
   bool takeFullDisk() { return isDiskFull_.exchange(false); }
 
+  // The latest purchase or claim that the backend has carried out, and whose answer has not arrived yet.
+  std::string changeWithoutAnswer() const;
   std::string describe() const;  // What has met what.
 
  private:
   std::optional<Trouble> choose(const ServerRequest& request);
+
+  void noteAnswer(const ServerRequest& request, bool arrives);
 
   ServerHandler server_;
   int seed_;
@@ -49,6 +53,7 @@ class PulledPlugs {
   mutable std::mutex mutex_;
   std::map<std::string, std::vector<Trouble>> met_;  // By kind.
   std::map<std::string, int> asked_;
+  std::string changeWithoutAnswer_;
 };
 
 }  // namespace Tessarin

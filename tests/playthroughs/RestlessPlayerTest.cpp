@@ -285,7 +285,8 @@ INSTANTIATE_TEST_SUITE_P(, RestlessPlayerTest,
 class RestlessPlugsTest : public RestlessPlayerTest {
  protected:
   void pullPlugs() {
-    plugs_.emplace([this](const ServerRequest& request) { return backend.answer(request); }, GetParam());
+    if (!plugs_)
+      plugs_.emplace([this](const ServerRequest& request) { return backend.answer(request); }, GetParam());
     intercept([this](const ServerRequest& request) {
       const bool isForDocuments = documents.url("").ends_with(*request.headers.find("Host"));
       return isForDocuments ? std::nullopt : plugs_->carry(request);
@@ -295,12 +296,16 @@ class RestlessPlugsTest : public RestlessPlayerTest {
   void letTheChildPlayOn(double seconds) {
     while (seconds > 0) {
       const double begin = Loop::exactRealTime();
-      play(std::min(seconds, 60.0), [this] { return plugs_->isAnythingToDo(); });
+      play(std::min(seconds, 60.0), [this] {
+        expectNoUntruth();
+        return plugs_->isAnythingToDo();
+      });
       seconds -= std::max(1.0, Loop::exactRealTime() - begin);
       if (plugs_->takeBatteryDeath()) {
         note("The battery dies");
         kill();
         launch();
+        pullPlugs();  // The death has ended it.
         player::showPhoneDialogs();
       } else if (plugs_->takeFullDisk()) {
         note("The disk is full");
@@ -315,20 +320,31 @@ class RestlessPlugsTest : public RestlessPlayerTest {
     note("These troubles have met these requests:\n" + plugs_->describe());
   }
 
+  // What the backend has carried out did not fail, even when its answer got lost.
+  void expectNoUntruth() {
+    if (Loop::frameNumber() % 16 != 0 || !player::RunningGame::machine()) return;
+    const bool saysThatItFailed =
+        shows("error_PurchaseFailed_desc") || shows("genericError_Transaction_Incomplete_desc");
+    if (saysThatItFailed && !saidThatItFailed_)
+      EXPECT_EQ(plugs_->changeWithoutAnswer(), "") << "the player reads that this has failed";
+    saidThatItFailed_ = saysThatItFailed;
+  }
+
  private:
   std::optional<PulledPlugs> plugs_;
+  bool saidThatItFailed_ = false;
 };
 
 TEST_P(RestlessPlugsTest, AfterAnyTroubleDeviceAndBackendAgree) {
   log.allow("");
   pullPlugs();
-  letTheChildPlayOn(readNumber("SECONDS_OF_PLAY", 240));
+  letTheChildPlayOn(readNumber("SECONDS_OF_PLAY", 900));
   expectThatTheOwnerFindsAllInOrder();
 }
 
 INSTANTIATE_TEST_SUITE_P(, RestlessPlugsTest,
                          testing::Range(readNumber("FIRST_SEED", 2),
-                                        readNumber("FIRST_SEED", 2) + readNumber("PLUGS", 2)));
+                                        readNumber("FIRST_SEED", 2) + readNumber("PLUGS", 4)));
 
 }  // namespace
 }  // namespace Tessarin
