@@ -76,7 +76,7 @@ CharacterBase& SampleFightTest::AddFighter(const Text& characterId, Vec3 positio
 
 bool SampleFightTest::Watch(const AICharacter& fighter, const std::function<bool()>& isDone,
                             float atMostSeconds) {
-  constexpr float kLongestRest = 3;
+  constexpr float kLongestRest = 4;  // A boss stands for 2 seconds before he begins.
   constexpr int kFramesPerPicture = 15;
   const std::string test =
       std::filesystem::path(testing::UnitTest::GetInstance()->current_test_info()->name()).filename();
