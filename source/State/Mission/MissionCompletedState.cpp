@@ -94,6 +94,7 @@ void MissionCompletedState::ShowEndMissionView() {
                           .StartMissionXp = mission.GetStartMissionValues().Xp,
                           .BossFightDefinitionData = controller.GetBossFight(),
                           .BossFightPoints = mission.GetBossFight().GetPointsProvider(),
+                          .BossHealthLeft = mission.GetBossFight().GetBossHealthLeft(),
                           .MissionStats = mission.GetMissionStatsController().GetMissionStats(),
                           .WavesEncounterData = mission.LastMultiWavesEncounterData,
                           .MissionWaves = mission.MissionWaves,
@@ -231,7 +232,8 @@ void MissionCompletedState::OnExit() {
   if (AudioUtils::IsInstantiated() && _endMissionView)
     AudioController::PostEvent(AudioUtils::GetEvent().MissionExit, &_endMissionView->object());
   GetServices().rewardController->ClearCollectedRewards();
-  GetServices().salesFlowController->TryOpenSalePopup("MissionCompleted", SalesFlowController::State::Exit);
+  if (IsSuccessful())
+    GetServices().salesFlowController->TryOpenSalePopup("MissionCompleted", SalesFlowController::State::Exit);
 }
 
 }  // namespace Tessarin

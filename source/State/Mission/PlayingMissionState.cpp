@@ -214,6 +214,7 @@ void PlayingMissionState::EvacuateHero(bool isHeroVictorious) {
   const BossFightController& bossFight = *mission.GetBossFight().GetController();
   EvacuationByHelicopterSequence& evacuation = *bossFight.GetEvacuationByHelicopterSequence();
   if (evacuation.IsPlaying()) return;
+  mission.GetBossFight().RememberBossHealth();
   _controls->StopFollowingCompanions();
   if (isHeroVictorious) RememberRewardsInSight();
   mission.GetScreens().ShowOnlyTheScene();

@@ -192,10 +192,11 @@ void MissionSelectionState::OpenNextByItself() {
     services.rateAppController->TryToTriggerRateAppFlow(/*bypassRequirements=*/false);
 }
 
-// Places after a completed chapter have sales of their own.
+// Places after a completed chapter have sales of their own. Nobody is asked to buy right after a defeat.
 bool MissionSelectionState::TryOpenSale() {
   const SessionServices& services = GetServices();
   const LastPlayedMissionData* last = GetOuterState<WorldMapState>()->GetLastPlayedMissionData();
+  if (last && !last->WasMissionSuccessful) return false;
   const bool isChapterCompleted =
       last && last->Chapter &&
       services.userDataController->GetMissionHistoryDataController().IsChapterCompleted(

@@ -170,6 +170,10 @@ void EndMissionView::ShowObjectives() {
 }
 
 void EndMissionView::ShowFailureTip() {
+  _bossHealthLeftText->object().setActive(_data.BossHealthLeft.has_value());
+  if (_data.BossHealthLeft)
+    _bossHealthLeftText->setText(GetLocalizationProvider()->GetText(
+        "missionEnd_bossHealthLeft", {toInt(std::ceil(*_data.BossHealthLeft * 100))}));
   const GameContent& content = GetGameDefinitionDataController()->GetGameContent();
   const LostFight fight(_data.MissionStats, *_data.Difficulty, *GetUserDataController(), content);
   const Tooltip* tip =

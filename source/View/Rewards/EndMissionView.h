@@ -43,6 +43,7 @@ struct EndMissionViewData {
   // Both pointers are set for a boss fight.
   const DataModels::BossFight* BossFightDefinitionData = nullptr;
   std::shared_ptr<const BossFightPointsAggregator> BossFightPoints;
+  std::optional<float> BossHealthLeft;  // The share that the boss has at the end, if the hero has met him.
   Tessarin::MissionStats MissionStats;
   // Set for a mission in which he has to hold out for several waves. Its other fights may have waves, too: the second
   // counts them all, as he has done while he fought.
@@ -54,6 +55,7 @@ struct EndMissionViewFields {
   Ref<WaitButtonWidget> _openButton, _quitButton;
   Ref<MobTagDatabase> _mobTagDatabase;
   Ref<Label> _congratulationsText, _missionFailedTooltipText;
+  Ref<Label> _bossHealthLeftText;  // Says after a defeat how much was missing.
   Ref<SceneObject> _missionFailedTooltipObject, _missionCompleteTitleObject, _missionFailedTitleObject;
   List<Ref<Label>> _missionCompleteTexts;
   Ref<BossFightEndMissionWidget> _bossEventCompleteMissionWidget;
