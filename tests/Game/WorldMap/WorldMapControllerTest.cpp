@@ -1,6 +1,7 @@
 #include "Game/WorldMap/WorldMapController.h"
 
 #include "Core/Bridge/BridgedComponentDispatcher.h"
+#include "Core/Sprites/SpritesContainer.h"
 #include "Data/Missions/LastPlayedMissionData.h"
 #include "Data/Presentation/CharacterTemplate.h"
 #include "Data/Templates/Databases.h"
@@ -12,6 +13,7 @@
 #include "engine/assets/AssetSystem.h"
 #include "engine/camera/Camera.h"
 #include "engine/camera/RigCamera.h"
+#include "engine/canvas/Picture.h"
 #include "engine/device/Clock.h"
 #include "framework/Boot/Booter.h"
 #include "framework/DependencyResolution/Resolver.h"
@@ -105,6 +107,20 @@ TEST_F(WorldMapControllerTest, ShowsTheChapterAsFarAsThePlayerHasCome) {
   frames(30);
   EXPECT_TRUE(opening.done());
   EXPECT_FALSE(getNode("Mission_Harbour_02").IsSelected());
+}
+
+TEST_F(WorldMapControllerTest, TheNodeOfABossShowsHisFace) {
+  for (const char* mission :
+       {"Mission_Harbour_01", "Mission_Harbour_02", "Mission_Harbour_03", "Mission_Harbour_04"})
+    Win(mission, std::string(mission) + "_Easy");
+  Open({.Chapter = &GetChapter("Mission_Harbour_05")});
+  frames(60);
+  savePicture("WorldMapBoss");
+  const Ref<Sprite> face = session->sprites->GetSprite("UI_Icon_Boss_Overseer");
+  ASSERT_TRUE(face);
+  const auto pictures = getNode("Mission_Harbour_05").object().findAllBelow<Picture>();
+  EXPECT_TRUE(
+      std::ranges::any_of(pictures, [&](const Picture* picture) { return picture->sprite() == face; }));
 }
 
 TEST_F(WorldMapControllerTest, AVictoryUnlocksTheNextMission) {
