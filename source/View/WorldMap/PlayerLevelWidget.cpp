@@ -86,6 +86,7 @@ void PlayerLevelWidget::ShowLevel() {
 }
 
 void PlayerLevelWidget::StartBarAt(int xp) {
+  _shownXp = xp;
   _progressBarWidget->Setup(_tweenDuration, /*isLooping=*/true);
   const float cost = GetXpCostAmount(-1), start = static_cast<float>(xp);
   _progressBarWidget->ResetProgressBarFill(start, cost == 0 ? start : cost);
@@ -116,8 +117,10 @@ void PlayerLevelWidget::UpdateXp() {
   if (content.XpProgressions.contains(content.GetGameConstants().sanctuaryXpProgressionId)) {
     _progressBarWidget->UpdateProgressBarFill(player.GetXp(), _level, player.GetLevel(),
                                               [this](int level) { return GetXpCostAmount(level); });
+    const bool hasChanged = std::exchange(_shownXp, player.GetXp()) != player.GetXp();
     for (const Ref<ParticleEffect>& effect : {_fillVfx, _badgeVfx}) {
-      if (!effect) continue;
+      if (!effect || !hasChanged) continue;
+      effect->object().setActive(false);  // Its clip begins anew.
       effect->object().setActive(true);
       effect->play();
     }

@@ -62,6 +62,7 @@ class PlayerLevelWidget final : public Component, PlayerLevelWidgetFields {
   Services _with;
   int _previousLevel = 0;  // The level before the bar started to move.
   int _level = 0;          // The displayed level.
+  int _shownXp = 0;        // The experience to which the bar moves.
   List<Reward> _rewards;   // All rewards that were received since the last LevelUpView was closed.
   List<Reward> _levelUpRewards;
   Ref<LevelUpView> _levelUpView;
