@@ -53,4 +53,10 @@ bool IsExpired(const WelcomeBackCalendar& calendar, const WelcomeBackServerData&
   return end < currentTime || AreAllDaysClaimed(calendar, state, currentTime);
 }
 
+bool CanCatchUp(const WelcomeBackCalendar& calendar, const WelcomeBackServerData& state, double currentTime) {
+  return !calendar.catchUpCosts.empty() && !IsLastClaimBeforeToday(state, currentTime) &&
+         GetLastMissedDay(calendar, state, currentTime, GetMidnightAfterLastClaim(state)) <
+             std::ssize(calendar.days);
+}
+
 }  // namespace Tessarin::WelcomeBackUtils

@@ -20,6 +20,7 @@
 #include "Utilities/Collections/MergeSort.h"
 #include "Utilities/Constants/Rewards.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
+#include "View/Challenges/WelcomeBackCatchUpPopup.h"
 #include "View/Challenges/WelcomeBackView.h"
 #include "View/Popups/PopupController.h"
 #include "View/Shop/NotEnoughCurrencyPopup.h"
@@ -27,6 +28,7 @@
 #include "View/WaitingView.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
 #include "framework/UI/Analytics/Events.h"
+#include "framework/Vantor/Wallet/VantorWallet.h"
 
 namespace Tessarin {
 
@@ -74,7 +76,10 @@ void WelcomeBackState::OpenView(Calendars calendars) {
   controller.OnDataUpdated.add(this, &WelcomeBackState::HandleDataUpdated);
 }
 
-void WelcomeBackState::OnExit() { GetServices().sessionUI->CloseView(_welcomeBackView.get()); }
+void WelcomeBackState::OnExit() {
+  GetServices().popupController->TryToCancelPopup(_catchUpPopup.lock());  // Nobody would hear a yes.
+  GetServices().sessionUI->CloseView(_welcomeBackView.get());
+}
 
 WelcomeBackState::Calendars WelcomeBackState::FilterCalendarTabs() const {
   Calendars shown;
@@ -112,12 +117,14 @@ void WelcomeBackState::HandleDataUpdated() { _welcomeBackView->UpdateWelcomeBack
 void WelcomeBackState::HandleClaimDayRequested(int indexDay, WelcomeBackDayState state) {
   if (state == WelcomeBackDayState::CanBeCollected)
     forget(ClaimDayAsync(_welcomeBackView->GetSelectedCalendarId(), indexDay));
+  if (state == WelcomeBackDayState::Missed) OfferCatchUp(indexDay);
 }
 
-Task<> WelcomeBackState::ClaimDayAsync(Text calendarId, int indexDay) {
+Task<> WelcomeBackState::ClaimDayAsync(Text calendarId, int indexDay, bool isCatchUp) {
   const SessionServices services = GetServices();
   const auto request = services.backendCore->CreateRequest<ClaimWelcomeBackDayRequest>();
   request->data.body.calendarId = calendarId;
+  if (isCatchUp) request->data.body.catchUpDay = indexDay;
   {
     const WaitingScreen waiting(*services.sessionUI);
     co_await services.backendCore->ManagedSend(request);
@@ -160,6 +167,35 @@ Task<> WelcomeBackState::PurchaseCalendarAsync(Offer offer) {
 
 // ---- Missed days
 
+// A missed day costs the calendar's last gift. Whoever buys the next gift today keeps it.
+void WelcomeBackState::OfferCatchUp(int missedDay) {
+  const SessionServices& services = GetServices();
+  const Text calendarId = _welcomeBackView->GetSelectedCalendarId();
+  const WelcomeBackCalendar& calendar =
+      services.gameDefinitionDataController->GetGameContent().WelcomeBackCalendars.at(calendarId);
+  if (calendar.catchUpCosts.empty()) return;
+  // The touch has opened it, above what is shown now.
+  if (WelcomeBackDayWidget* touched = _welcomeBackView->GetDayWidget(missedDay))
+    touched->SetTooltipVisible(false);
+  const WelcomeBackController& calendars = services.userDataController->GetWelcomeBackController();
+  if (!calendars.CanCatchUp(calendar, VantorTimeExtensions::NowInSeconds(*services.vantorTime)))
+    return _welcomeBackView->DisplayFloatingText("catchUp_notYet");
+  const int nextDay = static_cast<int>(calendars.TryGetClaimedDays(calendarId)->size());
+  const WelcomeBackDayWidget* day = _welcomeBackView->GetDayWidget(nextDay);
+  if (!day || !day->GetReward()) return;
+
+  const auto popup = std::make_shared<WelcomeBackCatchUpPopupData>();
+  popup->IndexDay = nextDay;
+  popup->WelcomeBackDayState = static_cast<std::int32_t>(WelcomeBackDayState::CanBeCollected);
+  popup->Costs = calendar.catchUpCosts.front().costs;
+  popup->WelcomeBackCurrency =
+      services.userDataController->GetWallet().GetCurrency(popup->Costs.front().id).get();
+  popup->Reward = *day->GetReward();
+  popup->OnCatchUpRequested.add(this, &WelcomeBackState::HandleCatchUpRequested);
+  _catchUpPopup = popup;
+  services.popupController->ShowPopup<WelcomeBackCatchUpPopup>(popup);
+}
+
 void WelcomeBackState::HandleCatchUpRequested(WelcomeBackCatchUpPopupData& popup, const List<Cost>& costs) {
   const SessionServices& services = GetServices();
   services.analyticsDispatcher->LogEvent(Aldoran::UI::Analytics::ButtonInteractionEvent(
@@ -173,12 +209,12 @@ void WelcomeBackState::HandleCatchUpRequested(WelcomeBackCatchUpPopupData& popup
   if (isPaidWithAdvert)
     forget(CatchUpWithAdvertAsync(*cost, calendarId, popup.IndexDay));
   else
-    forget(ClaimDayAsync(calendarId, popup.IndexDay));
+    forget(ClaimDayAsync(calendarId, popup.IndexDay, /*isCatchUp=*/true));
 }
 
 Task<> WelcomeBackState::CatchUpWithAdvertAsync(Cost cost, Text calendarId, int indexDay) {
   if (co_await GetServices().adManager->TryShowAdAsync("WelcomeBackState", cost))
-    co_await ClaimDayAsync(calendarId, indexDay);
+    co_await ClaimDayAsync(calendarId, indexDay, /*isCatchUp=*/true);
 }
 
 void WelcomeBackState::CloseCatchUpPopup(WelcomeBackCatchUpPopupData& popup) {

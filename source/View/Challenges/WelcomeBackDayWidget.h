@@ -43,6 +43,7 @@ class WelcomeBackDayWidget final : public Component, WelcomeBackDayWidgetFields 
 
   int GetIndexDay() const { return _indexDay; }  // The day's place in the calendar, from 0.
   WelcomeBackDayState GetState() const { return _welcomeBackDayState; }
+  const std::optional<Reward>& GetReward() const { return _reward; }
   bool IsHighlightWidget() const;
 
  protected:

@@ -256,11 +256,29 @@ TEST_F(GiftMenusTest, ACalendarIsClaimedDayByDay) {
   passTime(86'400);
   ASSERT_NO_FATAL_FAILURE(claim(1));
   EXPECT_TRUE(goBackToTheMap());
-  passTime(2 * 86'400);  // He misses a day, which this calendar doesn't forgive.
+  passTime(2 * 86'400);  // He misses a day, which costs him the last gift.
+  ASSERT_NO_FATAL_FAILURE(open());
+  tap(Scenes::find<WelcomeBackView>()->GetDayWidget(6)->object());
+  EXPECT_TRUE(waitUntil([] { return shows("catchUp_notYet"); }, 2));
+  savePicture("WelcomeBackMissed");
+  EXPECT_TRUE(goBackToTheMap());
   ASSERT_NO_FATAL_FAILURE(claim(2));
   EXPECT_EQ(stateOf(3), WelcomeBackDayState::UpComingDay);
   EXPECT_EQ(stateOf(5), WelcomeBackDayState::UpComingDay);
   EXPECT_EQ(stateOf(6), WelcomeBackDayState::Missed);
+
+  const int amber = ownedOf("HC");
+  tap(Scenes::find<WelcomeBackView>()->GetDayWidget(6)->object());
+  ASSERT_TRUE(waitUntil([] { return shows("catchUp_title"); }, 5));
+  wait(1);
+  savePicture("WelcomeBackCatchUp");
+  ASSERT_TRUE(press("10"));
+  ASSERT_TRUE(collect());
+  EXPECT_EQ(ownedOf("HC"), amber - 10 + 15);
+  EXPECT_TRUE(headerShowsTheWallet());
+  EXPECT_EQ(stateOf(3), WelcomeBackDayState::Collected);
+  EXPECT_EQ(stateOf(4), WelcomeBackDayState::UpComingDay);
+  EXPECT_EQ(stateOf(6), WelcomeBackDayState::UpComingDay);
 }
 
 TEST_F(GiftMenusTest, TheMapOpensTheDaysGiftsThenTheNewsAndThenASaleByItself) {
