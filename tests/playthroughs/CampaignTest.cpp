@@ -16,6 +16,7 @@
 #include "engine/scene/Scenes.h"
 #include "player/Battlefield.h"
 #include "player/Screen.h"
+#include "playthroughs/PulledPlugs.h"
 #include "playthroughs/ReadNumber.h"
 #include "playthroughs/ReadSkill.h"
 #include "playthroughs/Training.h"
@@ -33,8 +34,27 @@ class StoryTest : public Training {
     skipsTheTutorialMission = false;
     hearsEveryChannel = true;
     launch();
+    if (readNumber("TROUBLE", 0)) pullPlugs(seed);
     ASSERT_TRUE(returnToTheMap(400));
     tell("He has landed");
+  }
+
+  void TearDown() override {
+    if (!plugs_) return;
+    tell("These troubles have met these requests:\n" + plugs_->describe());
+    calmTheNetwork();
+  }
+
+  // Each kind of request meets every trouble of a network.
+  void pullPlugs(int seed) {
+    log.allow("");
+    keepTrying();
+    plugs_.emplace([this](const ServerRequest& request) { return backend.answer(request); }, seed,
+                   PulledPlugs::ofTheNetwork());
+    intercept([this](const ServerRequest& request) {
+      const bool isForDocuments = documents.url("").ends_with(*request.headers.find("Host"));
+      return isForDocuments ? std::nullopt : plugs_->carry(request);
+    });
   }
 
   // Each launch loads it anew.
@@ -205,6 +225,7 @@ class StoryTest : public Training {
   }
 
   std::pair<std::string, std::size_t> lastVictory_;  // That he can skip.
+  std::optional<PulledPlugs> plugs_;
   bool earnsAfterDefeats_ = true;
   bool isWon_ = false;  // The last fight.
   float lowestHealth_ = 1;

@@ -30,6 +30,18 @@ static const LoopHook hearFrame(LoopPlace::CleanUp, [] {
   if (recording) recording->update();
 });
 
+// With a finger of its own, beside whatever the test does.
+static bool keepsTrying = false;
+static const LoopHook tryAgain(LoopPlace::CleanUp, [] {
+  constexpr int finger = 7, framesBetweenPresses = 20;
+  if (!keepsTrying || !RunningGame::machine()) return;
+  const int step = Loop::frameNumber() % framesBetweenPresses;
+  if (step == 1) Input::touchUp(finger);
+  const auto button =
+      step == 0 && Pointers::enabled() ? Screen::findButton(Screen::wording("btn_Retry")) : std::nullopt;
+  if (button) Input::touchDown(finger, *button);
+});
+
 PersonAtPlay::PersonAtPlay(backend::BackendSettings settings) : GameTest(std::move(settings)) {
   if (!readNumber("SOUND", 0)) return;
   std::string name = testing::UnitTest::GetInstance()->current_test_info()->name();
@@ -37,7 +49,12 @@ PersonAtPlay::PersonAtPlay(backend::BackendSettings settings) : GameTest(std::mo
   recording.emplace("build/sounds/" + name + ".wav");
 }
 
-PersonAtPlay::~PersonAtPlay() { recording.reset(); }
+PersonAtPlay::~PersonAtPlay() {
+  recording.reset();
+  keepsTrying = false;
+}
+
+void PersonAtPlay::keepTrying() { keepsTrying = true; }
 
 // ---- Touches
 

@@ -34,6 +34,9 @@ class PersonAtPlay : public GameTest {
   // Closes the game at the map, and launches it again hours later.
   [[nodiscard]] Result comeBackLater(double hours);
 
+  // From now on he presses "Try again" whenever the game asks for it.
+  static void keepTrying();
+
   // Returns what the player can spend.
   static std::int32_t balance(std::string_view currency);
 

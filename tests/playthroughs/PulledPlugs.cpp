@@ -24,6 +24,11 @@ std::vector<PulledPlugs::Trouble> PulledPlugs::all() {
   return {Late, Lost, Unheard, Fails, Busy, Refused, DiesUnheard, DiesAfterwards, DiskIsFull};
 }
 
+std::vector<PulledPlugs::Trouble> PulledPlugs::ofTheNetwork() {
+  using enum Trouble;
+  return {Late, Lost, Unheard, Busy};
+}
+
 // Every second time, so that a repetition gets through.
 std::optional<PulledPlugs::Trouble> PulledPlugs::choose(const ServerRequest& request) {
   const std::lock_guard lock(mutex_);
