@@ -284,6 +284,11 @@ INSTANTIATE_TEST_SUITE_P(, RestlessPlayerTest,
 // Whatever the child asks of the backend, something happens to it.
 class RestlessPlugsTest : public RestlessPlayerTest {
  protected:
+  void TearDown() override {
+    calmTheNetwork();  // The game may still send something when it ends.
+    RestlessPlayerTest::TearDown();
+  }
+
   void pullPlugs() {
     if (!plugs_)
       plugs_.emplace([this](const ServerRequest& request) { return backend.answer(request); }, GetParam());
