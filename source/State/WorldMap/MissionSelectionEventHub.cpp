@@ -161,7 +161,8 @@ void MissionSelectionState::SetCurrentEvent(const TessarinEvent* event) {
   const bool isAnother = std::exchange(_currentEvent, event) != event;
   if (isAnother) _nextScores.reset();
   if (!HasLeaderboard()) return;
-  if (isAnother)
+  // The last try may have failed.
+  if (isAnother || (!FindOwnScore() && !IsFetchingScores()))
     FetchScores(
         {.IsWindow = true, .LeaderboardId = _currentEvent->leaderboardId, .Limit = kLeaderboardChunkSize});
   const Chapter* chapter = GetChapters().GetSelectedChapter();
