@@ -158,11 +158,13 @@ void MissionControls::BindWavesWidget() {
   }
 }
 
-// All is clear only when the guards of other places have fallen too, as far as the player sees them.
+// All is clear only after the last wave, and when the guards of other places have fallen too, as far as the
+// player sees them.
 void MissionControls::ShowWaves() {
   int currentWave = 0;
   for (const auto& [met, count] : _metWaves) currentWave += count;
-  const bool isFighting = _wavesStatus == EncounterStatus::Completed && IsEnemyNear();
+  const bool isFighting =
+      _wavesStatus == EncounterStatus::Completed && (currentWave < _totalWaves || IsEnemyNear());
   _mission.MissionWaves = {currentWave, _totalWaves, isFighting ? EncounterStatus::Started : _wavesStatus};
   _view.GetEncounterWavesWidget()->UpdateWidget(*_mission.MissionWaves);
 }

@@ -307,8 +307,7 @@ TEST_F(GiftMenusTest, TheMapOpensTheDaysGiftsThenTheNewsAndThenASaleByItself) {
   wait(1);
   ASSERT_TRUE(goBack());
   ASSERT_TRUE(waitUntil([] { return isIn<NewsState>(); }, 5));
-  EXPECT_TRUE(waitUntil([] { return shows("news_island_title"); }, 5))
-      << "the news are still there for whoever comes back";
+  EXPECT_TRUE(waitUntil([] { return shows("news_island_title"); }, 5)) << "they are still there";
   wait(1);
   ASSERT_TRUE(goBackToTheMap());
   ASSERT_TRUE(playUntil([] { return shows("sale_title"); }));
