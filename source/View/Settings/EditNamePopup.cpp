@@ -5,6 +5,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/TextInput.h"
 #include "engine/core/Guid.h"
+#include "engine/input/Input.h"
 #include "engine/text/Unicode.h"
 #include "framework/Localization/ILocalizationProvider.h"
 
@@ -53,6 +54,13 @@ void EditNamePopup::OnEndOpening() {
   Popup::OnEndOpening();
   if (_data->GetCurrentState() == EditNamePopupData::State::Success) return RequestClose();
   _nameField->focus();
+}
+
+// A touch beside the field ends the typing, also one that was meant for what the popup has just covered. There
+// is nothing else to type into, so the next character is for the field again.
+void EditNamePopup::onUpdate() {
+  if (_data && !Input::typed().empty() && Input::typed() != std::u32string(1, Input::enter))
+    _nameField->focus();
 }
 
 void EditNamePopup::OnStartClosing() {

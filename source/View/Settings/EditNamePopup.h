@@ -34,6 +34,7 @@ class EditNamePopup final : public Popup, EditNamePopupFields {
   void PrepareOpening(const Args& args) override;
   void OnEndOpening() override;
   void OnStartClosing() override;
+  void onUpdate() override;
 
  private:
   void HandleDataStateChange(EditNamePopupData::State state);

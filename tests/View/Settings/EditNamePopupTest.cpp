@@ -4,6 +4,7 @@
 #include "View/Popups/InformationPopup.h"
 #include "View/ScreenTest.h"
 #include "engine/canvas/TextInput.h"
+#include "engine/input/Input.h"
 
 namespace Tessarin {
 namespace {
@@ -50,6 +51,14 @@ TEST_F(EditNamePopupTest, ItOpensReadyToTypeAndWithoutAComplaint) {
     Type("Plim");
     pressBack();
   }
+}
+
+TEST_F(EditNamePopupTest, TheKeyboardIsHeardAlsoAfterATouchBesideTheField) {
+  Show(/*isFTUE=*/true);
+  field.endEdit();
+  engine::Input::type(U"Plim");
+  frames();
+  EXPECT_EQ(field.text(), "Plim");
 }
 
 TEST_F(EditNamePopupTest, CharactersThatAreForbiddenOrNotInTheFontVanish) {
