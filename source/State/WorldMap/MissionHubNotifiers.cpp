@@ -125,7 +125,7 @@ void MissionHubNotifiers::UpdateShop() const {
     hasNews = hasFreeOffer = true;
   } else {
     for (const auto& offer : FindCurrentStoreOffers(_services)) {
-      hasNews |= ShopOfferUtils::HasNotifier(*offer);
+      hasNews |= ShopOfferUtils::HasNotifier(*offer, _services.userDataController->GetEconomy());
       hasFreeOffer |= _services.storeController->IsFreeAndPurchasable(*offer);
     }
   }

@@ -144,7 +144,9 @@ void BaseShopItemWidget::UpdatePromoSection() {
   _promoText->setText(GetText("promo_offer_tag"));
 }
 
-void BaseShopItemWidget::UpdateNotifier() { _notifier->setActive(ShopOfferUtils::HasNotifier(*_storeOffer)); }
+void BaseShopItemWidget::UpdateNotifier() {
+  _notifier->setActive(ShopOfferUtils::HasNotifier(*_storeOffer, _services.userDataController->GetEconomy()));
+}
 
 void BaseShopItemWidget::ClearNotifier() const {
   if (_storeOffer)
@@ -241,7 +243,9 @@ void BaseShopItemWidget::ShowCurrencyPrice() {
            Constants::Currencies::kBasicCurrency)
     StyleButton(*_regularPurchaseButtonData, texts.GetInt(cost->amount), cost->id);
   else  // The shop's header doesn't tell how much he has of it.
-    StyleButton(*_regularPurchaseButtonData, GetOwnedAgainst(*cost), cost->id);
+    StyleButton(GetForeseenBalance(cost->id) < cost->amount ? *_unaffordablePurchaseButtonData
+                                                            : *_regularPurchaseButtonData,
+                GetOwnedAgainst(*cost), cost->id);
 
   const std::shared_ptr<IStoreOffer> overridden = _storeOffer->GetOverridenOffer();
   const Cost* before =

@@ -27,9 +27,12 @@ void NotEnoughCurrencyPopup::PrepareOpening(const Args& args) {
   const int missing = _popupData->Price - UserDataUtils::GetForeseenBalance(
                                               GetUserDataController()->GetWallet(), _popupData->CurrencyId);
   const ILocalizationProvider& texts = *GetLocalizationProvider();
-  _descriptionText->setText(
+  std::string description =
       texts.GetText("notEnoughCurrency_desc",
-                    {texts.GetInt(missing), texts.GetText(format("{0}_desc", _popupData->CurrencyId))}));
+                    {texts.GetInt(missing), texts.GetText(format("{0}_desc", _popupData->CurrencyId))});
+  if (const std::string source = format("{0}_source", _popupData->CurrencyId); texts.ContainsKey(source))
+    description += '\n' + texts.GetText(source);
+  _descriptionText->setText(description);
   _purchaseButton->object().setActive(_popupData->CanPurchaseCurrency);
   _continueButton->object().setActive(!_popupData->CanPurchaseCurrency);
   Listen(_backButton->onClicked, [this] { CloseFrom("close"); });

@@ -12,7 +12,7 @@ struct NotEnoughCurrencyPopupData;
 
 struct NotEnoughCurrencyPopupFields {
   Ref<Label> _titleText;        // Names the currency.
-  Ref<Label> _descriptionText;  // How much of it is missing.
+  Ref<Label> _descriptionText;  // How much of it is missing, and where some currencies are won.
   Ref<Button> _backButton, _purchaseButton, _continueButton;
 };
 

@@ -290,6 +290,22 @@ TEST_F(ShopStateTest, WhoLacksACurrencyIsLedToWhereItIsSold) {
   expectTheWayOut();
 }
 
+TEST_F(ShopStateTest, WhoLacksAnEventsCurrencyReadsWhereItIsWonAndIsAskedNoMore) {
+  ASSERT_TRUE(openShop("StormShop"));
+  savePicture("ShopStorm");
+  EXPECT_FALSE(findPart("Offer_Storm_Keys", "News"));
+  ASSERT_TRUE(press("Offer_Storm_Keys", "Buy"));
+  wait(1);
+  tap(*Ref(findConfirmation()));
+  ASSERT_TRUE(waitUntil([] { return player::Screen::shows(player::Screen::wording("btn_Continue")); }, 5));
+  wait(1);
+  savePicture("ShopNotEnoughTokens");
+  ASSERT_TRUE(press("btn_Continue"));
+  wait(2);
+  EXPECT_FALSE(shows("shop_confirm_title"));
+  expectTheWayOut();
+}
+
 // Each sale is shown at most once in an hour.
 TEST_F(ShopStateTest, ASaleShowsItselfAndIsBoughtThere) {
   services().ftueController->ForceCompleteSequences({"FTUE_Landing", "FTUE_LevelUp"});
