@@ -175,14 +175,27 @@ void MissionSelectionState::HandleNodeAnimationCompleted() {
   FTUEEvents::SendContextualEvent("start-contextual");
 }
 
+// The first victory already brings new menus. Before gifts and news come, too, the player goes on playing.
+static bool HasWonTwoMissions(const SessionServices& services) {
+  const MissionHistoryDataController& histories =
+      services.userDataController->GetMissionHistoryDataController();
+  std::set<std::string_view> won;  // Chapters of several difficulties share their missions.
+  for (const auto& [id, group] : services.gameDefinitionDataController->GetGameContent().ChapterGroups)
+    for (const Chapter& chapter : group.chapters)
+      for (const Mission& mission : chapter.missions)
+        if (histories.IsMissionCompleted(mission.identifier)) won.insert(mission.identifier.view());
+  return won.size() >= 2;
+}
+
 // Opens at most one thing. What the player sees now doesn't open again today, so the next one follows when he
 // returns to the map.
 void MissionSelectionState::OpenNextByItself() {
   const SessionServices& services = GetServices();
-  if (services.userDataController->GetWelcomeBackController().CanShowWelcomeBack())
+  const bool knowsTheMap = HasWonTwoMissions(services);
+  if (knowsTheMap && services.userDataController->GetWelcomeBackController().CanShowWelcomeBack())
     return GoTo(ContextType::WelcomeBack);
   auto* news = services.sessionUI->FindView<NewsView>();
-  if (news && AutomaticNews::AreDue(services)) {
+  if (knowsTheMap && news && AutomaticNews::AreDue(services)) {
     news->IsAutoOpening = true;
     return GoTo(ContextType::News);
   }

@@ -35,6 +35,15 @@ class GiftMenusTest : public SessionTest {
   void report(const Deed& deed) {
     backend.withPlayer(userId(), [&](Player& player) { backend::game::report(player, deed); });
   }
+  static void win(Player& player, const std::string& mission) {
+    auto& won = player.record.histories[mission];
+    won = player.newPart<MissionHistorySplinteredState>("missionHistory", mission);
+    MissionHistory history;
+    history.difficultyHistories = {{mission + "_Easy", true, 1}};
+    history.seenDialogs = noItems;
+    history.repetitionCount = 1;
+    won.data.missionHistories = {{"0", history}};
+  }
   void winMissions(int count) {
     for (int i = 0; i < count; ++i) report({"missionFinished", {{"missionState", "Successful"}}});
   }
@@ -285,15 +294,14 @@ TEST_F(GiftMenusTest, TheMapOpensTheDaysGiftsThenTheNewsAndThenASaleByItself) {
   backend.withPlayer(userId(), [](Player& player) {
     player.record.name = "Plim#1234";
     player.record.offers["Offer_Starter"] = {.id = "Offer_Starter", .tiers = {{player.now()}}};
-    // Nobody is asked for money before he knows the game.
-    auto& won = player.record.histories["Mission_Harbour_05"];
-    won = player.newPart<MissionHistorySplinteredState>("missionHistory", "Mission_Harbour_05");
-    MissionHistory history;
-    history.difficultyHistories = {{"Mission_Harbour_05_Easy", true, 1}};
-    history.seenDialogs = noItems;
-    history.repetitionCount = 1;
-    won.data.missionHistories = {{"0", history}};
+    win(player, "Mission_Harbour_02");
   });
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  wait(5);
+  EXPECT_TRUE(isIn<MissionSelectionState>()) << "after his first victory he goes on playing";
+  // Nobody is asked for money before he knows the game.
+  backend.withPlayer(userId(), [](Player& player) { win(player, "Mission_Harbour_05"); });
   relaunch();
   ASSERT_TRUE(playUntil([] { return isIn<WelcomeBackState>(); }));
   wait(1);
