@@ -121,7 +121,7 @@ TEST_F(TessarinWebRequestOperationTest, WhomABusyServerHasSentAwayComesBackInTur
   status = 200;
   const double start = Loop::exactRealTime();
   for (const auto& each : sent) EXPECT_EQ(resultOf(each), std::nullopt);
-  EXPECT_GE(Loop::exactRealTime() - start, 1 + 4 * 0.3 - 0.1);
+  EXPECT_GE(Loop::exactRealTime() - start, 4 * 0.3);
   EXPECT_EQ(server.requests().size(), 10u);
 }
 

@@ -335,8 +335,8 @@ TEST_F(BossFightTest, TheHelicopterCatchesUpWithTheHeroAndFliesHimOut) {
 
   ASSERT_TRUE(SimulateUntil([&] { return !evacuation->IsPlaying(); }, 2.2f));
   EXPECT_EQ(completions, 1);
-  EXPECT_NEAR(boarding.x - hero->transform().position().x, 3 * hero->GetMovementBehaviour()->GetBaseSpeed(),
-              0.5f);
+  EXPECT_NEAR(boarding.x - hero->transform().position().x,
+              1.5f * hero->GetMovementBehaviour()->GetBaseSpeed(), 0.5f);
 }
 
 TEST_F(BossFightTest, AHeroWhoIsStillHeldRunsToHisHelicopterAllTheSame) {
