@@ -44,14 +44,14 @@ std::optional<ServerAnswer> PulledPlugs::carry(const ServerRequest& request) {
     return std::nullopt;
   const auto trouble = choose(request);
   if (!trouble) {
-    const ServerAnswer answer = server_(request);
+    ServerAnswer answer = server_(request);
     if (answer.status < 300) noteAnswer(request, true);
     return answer;
   }
-  const ServerAnswer nothing{.cutAfter = 0};
+  ServerAnswer nothing{.cutAfter = 0};
   const bool isHeard = *trouble == Late || *trouble == Lost || *trouble == Fails ||
                        *trouble == DiesAfterwards || *trouble == DiskIsFull;
-  const ServerAnswer answer = isHeard ? server_(request) : nothing;
+  ServerAnswer answer = isHeard ? server_(request) : nothing;
   if (isHeard && answer.status < 300) noteAnswer(request, *trouble == Late || *trouble == DiskIsFull);
   switch (*trouble) {
     case Late: latency_.delayAnswer(std::chrono::seconds(8)); return answer;
