@@ -173,7 +173,7 @@ void WelcomeBackState::OfferCatchUp(int missedDay) {
   const Text calendarId = _welcomeBackView->GetSelectedCalendarId();
   const WelcomeBackCalendar& calendar =
       services.gameDefinitionDataController->GetGameContent().WelcomeBackCalendars.at(calendarId);
-  if (calendar.catchUpCosts.empty()) return;
+  if (calendar.catchUpCosts.empty() || calendar.catchUpCosts.front().costs.empty()) return;
   // The touch has opened it, above what is shown now.
   if (WelcomeBackDayWidget* touched = _welcomeBackView->GetDayWidget(missedDay))
     touched->SetTooltipVisible(false);
