@@ -260,7 +260,7 @@ TEST_P(BossesForPeopleTest, AreNeitherTooHardNorTooEasy) {
   skill = findSkill(GetParam().who);
   for (const char* boss : {"Mission_Harbour_05", "Mission_Marsh_05", "Mission_Harbour_Medium_05",
                            "Mission_Marsh_Medium_05", "Mission_Harbour_Hard_05", "Mission_Marsh_Hard_05"})
-    ASSERT_NO_FATAL_FAILURE(measure(boss, 5));
+    ASSERT_NO_FATAL_FAILURE(measure(boss, readNumber("SEEDS", 5)));
   expectWithin(GetParam().bosses, nameOf(GetParam()) + " against bosses");
 }
 
