@@ -57,6 +57,8 @@ class InteractPromptBase : public Component, protected InteractPromptBaseFields 
   // If false, a touch is refused.
   void SetAreConditionsMetForInteraction(bool areConditionsMetForInteraction);
 
+  void Refuse();  // Tells the player that it isn't time yet.
+
   // The action is called for touches that are not refused.
   void AddListener(const Tracked* owner, std::function<void()> action) {
     _onClickEvent.add(owner, std::move(action));
@@ -93,6 +95,7 @@ class InteractButton : public InteractPromptBase {
 
 struct FloatingInteractButtonFields {
   Ref<WorldSpaceTransformFollower> _worldSpaceTransformFollower;
+  float _highestInPicture = 1;  // A fraction of its height, below what the screen shows at its top.
 };
 
 // A prompt in the air at its object's anchor.

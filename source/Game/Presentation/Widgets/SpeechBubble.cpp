@@ -1,6 +1,6 @@
 #include "Game/Presentation/Widgets/SpeechBubble.h"
 
-#include "engine/camera/Camera.h"
+#include "Utilities/Scene/CameraUtils.h"
 #include "framework/Localization/ILocalizationProvider.h"
 
 template struct reflect::Class<Tessarin::SpeechBubble, engine::Component, Tessarin::SpeechBubbleFields>;
@@ -36,7 +36,9 @@ void SpeechBubble::Hide() {
 void SpeechBubble::Pose() {
   transform().setLocalPosition(_localPosition);
   transform().setLocalScale(_localScale);
-  if (_mainCamera) transform().setRotation(_mainCamera->transform().rotation());
+  if (!_mainCamera) return;
+  transform().setRotation(_mainCamera->transform().rotation());
+  transform().setPosition(CameraUtils::KeepBelow(*_mainCamera, transform().position(), _highestInPicture));
 }
 
 }  // namespace Tessarin

@@ -13,6 +13,7 @@ struct SpeechBubbleFields {
   Ref<Label> _bubbleText;
   Vec3 _localPosition;
   Vec3 _localScale{0.03f, 0.03f, 1};
+  float _highestInPicture = 1;  // A fraction of its height, below what the screen shows at its top.
 };
 
 // Shows a line of a character above its head, facing the screen. Its object is active only while a line is
