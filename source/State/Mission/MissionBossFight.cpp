@@ -75,12 +75,14 @@ void MissionBossFight::RememberBossHealth() {
   if (const Ref<BossCharacter>& boss = _controller->GetBoss()) _bossHealthLeft = boss->GetHealthRatio();
 }
 
-// Between two areas the boss is out of sight.
+// Between two areas the boss is out of sight, and after the last one he leaves with some health.
 void MissionBossFight::ShowWay(const BossFightEvent& bossFightEvent) const {
   using enum BossFightEvent::Type;
   switch (bossFightEvent.EventType) {
     case LoopPaused:
-      return _view->ShowWay(_controller->ActiveArea->ExitsToRestArea() ? "" : "bossFight_follow");
+      return _view->ShowWay(!_controller->ActiveArea->ExitsToRestArea() ? "bossFight_follow"
+                            : _controller->IsLastLoop()                 ? "bossFight_flees"
+                                                                        : "bossFight_return");
     case LoopCompleted: return _view->ShowWay(bossFightEvent.IsHeroVictorious ? "" : "bossFight_return");
     case LoopStarted:
     case LoopResumed:

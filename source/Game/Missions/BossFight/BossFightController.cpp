@@ -92,6 +92,10 @@ std::optional<std::int32_t> BossFightController::GetLoopDuration(std::int32_t lo
   return BossFightData ? Tessarin::GetLoopDuration(*BossFightData, loopCount) : std::nullopt;
 }
 
+bool BossFightController::IsLastLoop() const {
+  return BossFightData && _loopCount + 1 >= BossFightData->numLoops;
+}
+
 BossFightArea* BossFightController::GetClosestArea(Vec2 xzPosition) const {
   const auto closest = std::ranges::min_element(_areas, {}, [&](const Ref<BossFightArea>& area) {
     return (MathUtils::XZ(area->transform().position()) - xzPosition).squaredLength();
@@ -151,7 +155,7 @@ Steps BossFightController::HoldHero() {
 }
 
 void BossFightController::CompleteLoop() {
-  _isHeroVictorious = BossFightData && _loopCount + 1 >= BossFightData->numLoops;
+  _isHeroVictorious = IsLastLoop();
   // The mission's objective asks then whether this was the last one.
   for (const Ref<Encounter>& encounter : _encounters) encounter->Reset(/*shouldKillSpawns=*/false);
   BossFightEvent completion = DescribeLoop(BossFightEvent::Type::LoopCompleted);

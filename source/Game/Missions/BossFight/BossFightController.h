@@ -63,6 +63,8 @@ class BossFightController : public BridgedComponent, BossFightControllerFields {
 
   std::int32_t GetLoopCount() const { return _loopCount; }  // The number of completed loops.
   bool IsHeroVictorious() const { return _isHeroVictorious; }
+  bool IsFightActive() const { return _isFightActive; }  // False between two areas.
+  bool IsLastLoop() const;
   const Ref<BossCharacter>& GetBoss() const { return _boss; }
   const Ref<EvacuationByHelicopterSequence>& GetEvacuationByHelicopterSequence() const {
     return _evacuationByHelicopterSequence;
