@@ -137,35 +137,47 @@ void MissionControls::BindWavesWidget() {
   widget->SetFactionSprite(_mission.GetMissionController().GetMissionFaction());
   const EncounterMonitor* monitor = _mission.GetRoom().EncounterMonitors.GetEncounterMonitor();
   if (!monitor) return;
-  for (const Ref<Encounter>& encounter : monitor->GetEncounters())
-    if (encounter->GetWavesCount() >= 2) _totalWaves += encounter->GetWavesCount();
   for (const Ref<Encounter>& encounter : monitor->GetEncounters()) {
-    encounter->OnMobDefeated.add(&*_bindings, [this](DamageableBase&) {
-      if (_wavesStatus == EncounterStatus::Completed) ShowWaves();
-    });
-    if (encounter->GetWavesCount() < 2) continue;
+    encounter->OnMobDefeated.add(&*_bindings, [this](DamageableBase&) { ShowWaves(); });
+    if (encounter->IsOptional) continue;
+    for (const Ref<Wave>& wave : encounter->GetWaves())
+      if (wave && wave->HasMobs()) FollowWave(*wave);
     // The results count waves only where holding out is the objective. Elsewhere a defeat would look like a success.
     const bool isObjective = std::ranges::any_of(
         _mission.GetObjectivesController().GetCurrentObjectives(),
         [&](const auto& objective) { return objective->GetEncounter() == encounter.get(); });
-    encounter->OnMultiWavesEncounterUpdated.add(
-        &*_bindings, [this, isObjective, id = encounter.get()](const MultiWavesEncounterData& waves) {
-          if (waves.Status != EncounterStatus::Initialized) _metWaves[id] = waves.CurrentWave;
-          _wavesStatus = waves.Status;
-          ShowWaves();
-          if (isObjective) _mission.LastMultiWavesEncounterData = waves;
-        });
+    if (isObjective)
+      encounter->OnMultiWavesEncounterUpdated.add(&*_bindings, [this](const MultiWavesEncounterData& waves) {
+        _mission.LastMultiWavesEncounterData = waves;
+      });
   }
 }
 
-// All is clear only after the last wave, and when the guards of other places have fallen too, as far as the
-// player sees them.
+// A wave that waits for nothing stands in its place until somebody meets it. The others come to the hero.
+void MissionControls::FollowWave(Wave& wave) {
+  _waves.emplace_back(&wave);
+  const auto meet = [this, met = Ref(&wave)] {
+    if (std::ranges::find(_metWaves, met) == _metWaves.end()) _metWaves.push_back(met);
+    ShowWaves();
+  };
+  if (wave.GetTriggerCondition() != WaveTriggerCondition::None)
+    wave.OnStarted.add(&*_bindings, [meet](Wave&) { meet(); });
+  wave.OnMobEngaged.add(&*_bindings, [meet](Wave&, CharacterBase&) { meet(); });
+  wave.OnMobDefeated.add(&*_bindings, [meet](DamageableBase&) { meet(); });
+  wave.OnCompleted.add(&*_bindings, [this](Wave&) { ShowWaves(); });
+}
+
+// The waves are counted in the order in which they are won, so that the number never jumps when two fight at once. All
+// is clear only after the last wave, and when other guards whom the player sees have fallen too.
 void MissionControls::ShowWaves() {
-  int currentWave = 0;
-  for (const auto& [met, count] : _metWaves) currentWave += count;
-  const bool isFighting =
-      _wavesStatus == EncounterStatus::Completed && (currentWave < _totalWaves || IsEnemyNear());
-  _mission.MissionWaves = {currentWave, _totalWaves, isFighting ? EncounterStatus::Started : _wavesStatus};
+  const auto isOver = [](const Ref<Wave>& wave) { return wave && wave->IsCompleted(); };
+  const auto total = static_cast<int>(_waves.size());
+  const auto won = static_cast<int>(std::ranges::count_if(_waves, isOver));
+  const bool isFighting = !std::ranges::all_of(_metWaves, isOver);
+  if (total < 2 || won + isFighting == 0) return;
+  const bool isClear = won == total && !IsEnemyNear();
+  _mission.MissionWaves = {won + isFighting, total,
+                           isClear ? EncounterStatus::Completed : EncounterStatus::Started};
   _view.GetEncounterWavesWidget()->UpdateWidget(*_mission.MissionWaves);
 }
 

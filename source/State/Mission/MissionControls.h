@@ -6,11 +6,11 @@ namespace Tessarin {
 
 class ActionModeCharacterData;
 class Companion;
-class Encounter;
 class GameView;
 class Hero;
 class MissionHelper;
 class SummonButton;
+class Wave;
 
 // Connects the buttons and displays of the GameView to the hero and his companions, until this object is
 // destroyed.
@@ -27,6 +27,7 @@ class MissionControls final : public Tracked {
   void BindDashButton();
   void BindEnduranceBar();
   void BindWavesWidget();
+  void FollowWave(Wave& wave);
   void ShowWaves();
   bool IsEnemyNear() const;
   void BindSummonButtons();
@@ -37,11 +38,8 @@ class MissionControls final : public Tracked {
   MissionHelper& _mission;
   GameView& _view;
   Ref<Hero> _hero;
-  // The number of waves met in each encounter. The display counts the waves of the whole mission, not those
-  // of each place.
-  std::unordered_map<const Encounter*, int> _metWaves;
-  int _totalWaves = 0;
-  EncounterStatus _wavesStatus = EncounterStatus::Initialized;  // Of the encounter that reported last.
+  // The waves of all places that the mission demands, and those of them that the player has met.
+  std::vector<Ref<Wave>> _waves, _metWaves;
   // Own what was subscribed: without them nobody is called any more.
   std::optional<Tracked> _bindings, _companionBindings;
 };

@@ -1,5 +1,7 @@
 #include "Game/Missions/Encounters/EncounterMonitor.h"
 
+#include "Game/AI/AICharacter.h"
+
 template struct reflect::Class<Tessarin::EncounterMonitor, Tessarin::BridgedComponent,
                                Tessarin::EncounterMonitorFields>;
 
@@ -55,6 +57,42 @@ void EncounterMonitor::FillCompletedWaveIds(std::vector<int>& completedWaveIds) 
     for (const Ref<Wave>& wave : encounter->GetWaves())
       if (wave && wave->IsCompleted()) completedWaveIds.push_back(wave->GetWaveId());
   }
+}
+
+// ---- What is left to do
+
+static bool IsLeft(const Ref<Encounter>& encounter) {
+  return encounter && !encounter->IsOptional && encounter->GetStatus() != EncounterStatus::Completed &&
+         std::ranges::any_of(encounter->GetWaves(),
+                             [](const Ref<Wave>& wave) { return wave && wave->HasMobs(); });
+}
+
+bool EncounterMonitor::IsFightLeft() const { return std::ranges::any_of(_encounters, &IsLeft); }
+
+SceneObject* EncounterMonitor::FindFightLeft(Vec3 from) const {
+  SceneObject* nearest = nullptr;
+  float shortest = std::numeric_limits<float>::infinity();
+  const auto consider = [&](SceneObject& object) {
+    const float distance = distanceBetween(object.transform().position(), from);
+    if (distance >= shortest) return;
+    shortest = distance;
+    nearest = &object;
+  };
+  std::vector<Ref<WaveSpawn>> spawns;
+  for (const Ref<Encounter>& encounter : _encounters) {
+    if (!IsLeft(encounter)) continue;
+    spawns.clear();
+    encounter->FillSpawnsList(spawns);
+    bool isAnyoneThere = false;
+    for (const Ref<WaveSpawn>& spawn : spawns) {
+      const Ref<AICharacter>& mob = spawn->GetAICharacter();
+      if (!mob || !mob->object().active() || !mob->IsAlive()) continue;
+      isAnyoneThere = true;
+      consider(mob->object());
+    }
+    if (!isAnyoneThere) consider(encounter->object());
+  }
+  return nearest;
 }
 
 void EncounterMonitor::HandleEncounterCompleted(Encounter& encounter) {

@@ -30,6 +30,11 @@ class EncounterMonitor : public BridgedComponent, EncounterMonitorFields {
   void FillCompletedWaveIds(std::vector<int>& completedWaveIds) const;  // Replaces the contents of the list.
   void ClearEncounters() { _encounters.clear(); }
 
+  // Returns whether a mandatory encounter is still to be won. One for which no mob was chosen doesn't count.
+  bool IsFightLeft() const;
+  // Where the nearest of these fights is: one of its mobs, or its place while none is there. Null after the last one.
+  SceneObject* FindFightLeft(Vec3 from) const;
+
  protected:
   void onCreated() override;
 

@@ -39,6 +39,11 @@ bool Wave::IsRequiringWaveToCompleteInOrderToStart(const Wave* requiredWave) con
   return false;
 }
 
+bool Wave::HasMobs() const {
+  return std::ranges::any_of(_spawns,
+                             [](const Ref<WaveSpawn>& spawn) { return spawn && spawn->GetMobTemplate(); });
+}
+
 void Wave::onCreated() {
   GetStartObjects().SetCondition(RoomEventCondition::WaveStart);
   GetEndObjects().SetCondition(RoomEventCondition::WaveEnd);

@@ -48,6 +48,7 @@ class Wave : public Component, WaveFields {
   // Considers the waves for which it waits, and those for which they wait.
   bool IsRequiringWaveToCompleteInOrderToStart(const Wave* requiredWave) const;
 
+  bool HasMobs() const;  // False when the encounter's budget bought none.
   bool HasAnyMobBeenEngaged() const { return _hasAnyMobBeenEngaged; }
   bool IsInitialized() const { return _isInitialized; }
   bool IsStarted() const { return _isStarted; }      // Still false while OnStarted is raised.

@@ -217,9 +217,7 @@ void InteractiveObject::ClaimRewards() {
 
 void InteractiveObject::CollectAtOnce() {
   if (_rewardSpawner) {
-    const std::vector contents = _rewardSpawner->GetInteractiveObjects();
-    Trigger();  // It counts as opened.
-    for (const Ref<InteractiveObject>& each : contents)
+    for (const Ref<InteractiveObject>& each : std::vector(_rewardSpawner->GetInteractiveObjects()))
       if (each) each->CollectAtOnce();
   } else if (_claimableReward) {
     ClaimRewards();

@@ -17,6 +17,7 @@ enum class InteractableConditions : std::int32_t {
   ShouldMobsBeOutsideDetectionZone = 1,
   ShouldPlayerCharactersBeUntargeted = 2,
   ShouldEncountersBeCompleted = 4,
+  ShouldNoFightBeLeft = 8,  // In the whole room. The input for interactions heeds this one, too.
   Everything = -1
 };
 

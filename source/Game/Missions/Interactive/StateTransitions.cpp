@@ -8,7 +8,7 @@
 #include "Game/Combat/TargetingUtils.h"
 #include "Game/Input/ActionModeInputProcessor.h"
 #include "Game/Missions/CharactersController.h"
-#include "Game/Missions/Encounters/Encounter.h"
+#include "Game/Missions/Encounters/EncounterMonitor.h"
 #include "Game/Missions/Interactive/HittableInteractiveObject.h"
 #include "Game/Missions/Interactive/InteractPromptBase.h"
 #include "Game/Missions/Room/SetPieceSpawnZone.h"
@@ -158,7 +158,11 @@ void InteractedStateTransition::EnableInteractPromptInteractivity() {
   owner.GetPrompt()->SetIsInteractable(true);
   StopHearingInput();
   if (owner.GetInputProcessor())
-    owner.GetInputProcessor()->OnInteractPressed.add(this, &InteractedStateTransition::Interact);
+    owner.GetInputProcessor()->OnInteractPressed.add(this, [this](bool isPressed) {
+      if (!isPressed) return;
+      const auto& prompt = GetInteractiveObject().GetPrompt();
+      IsFightLeft() && prompt ? prompt->Refuse() : Interact();
+    });
 }
 
 void InteractedStateTransition::DisableInteractPromptInteractivity() {
@@ -170,9 +174,11 @@ void InteractedStateTransition::StopHearingInput() {
   if (const auto& input = GetInteractiveObject().GetInputProcessor()) input->OnInteractPressed.remove(this);
 }
 
-// Removes the prompt first, because the next state may need it at once.
+// Removes the prompt first, because the next state may need it at once. In a scene the player uses nothing, above all
+// not after his victory.
 void InteractedStateTransition::Interact(bool isPressed) {
-  if (!isPressed) return;
+  const Hero* hero = GetInteractiveObject().GetHero();
+  if (!isPressed || (hero && hero->IsControlledByScriptedSequence())) return;
   DisableInteractPromptInteractivity();
   if (const auto& prompt = GetInteractiveObject().GetPrompt()) prompt->object().setActive(false);
   Trigger();
@@ -188,6 +194,7 @@ bool InteractedStateTransition::Demands(InteractableConditions condition) const 
 }
 
 bool InteractedStateTransition::AreInteractableConditionsMet() {
+  if (IsFightLeft()) return false;
   if (Demands(InteractableConditions::ShouldEncountersBeCompleted) && !AreEncountersCompleted()) return false;
   if (Demands(InteractableConditions::ShouldPlayerCharactersBeUntargeted) && IsAnyPlayerCharacterTargeted())
     return false;
@@ -195,6 +202,12 @@ bool InteractedStateTransition::AreInteractableConditionsMet() {
   const bool isPlayerInZone = prompt && prompt->IsInteractable();
   return !isPlayerInZone || !Demands(InteractableConditions::ShouldMobsBeOutsideDetectionZone) ||
          !IsLivingMobNear();
+}
+
+bool InteractedStateTransition::IsFightLeft() const {
+  if (!Demands(InteractableConditions::ShouldNoFightBeLeft)) return false;
+  const auto* monitor = GetInteractiveObject().object().findAbove<EncounterMonitor>();
+  return monitor && monitor->IsFightLeft();
 }
 
 bool InteractedStateTransition::AreEncountersCompleted() const {

@@ -107,6 +107,7 @@ class InteractedStateTransition final : public TriggerZoneStateTransition {
   void HandleExit(Collider& collider);
   void StopHearingInput();
   bool Demands(InteractableConditions condition) const;
+  bool IsFightLeft() const;
   bool AreEncountersCompleted() const;
   bool IsAnyPlayerCharacterTargeted() const;
   bool IsLivingMobNear();

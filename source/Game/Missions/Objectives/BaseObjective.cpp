@@ -1,7 +1,8 @@
 #include "Game/Missions/Objectives/BaseObjective.h"
 
+#include "Game/AI/AICharacter.h"
 #include "Game/Characters/Hero.h"
-#include "Game/Missions/Encounters/WaveSpawn.h"
+#include "Game/Missions/Encounters/EncounterMonitor.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Utilities/Scene/GameObjectExtensions.h"
 #include "Utilities/Time/TimeController.h"
@@ -44,6 +45,23 @@ void BaseObjective::onDestroyed() {
 const DataModels::Objective& BaseObjective::GetDefinition() const {
   if (!_missionObjective) throw StateError("the objective " + object().name() + " is not initialised");
   return *_missionObjective;
+}
+
+// ---- The way
+
+void BaseObjective::SetGoal(Ref<SceneObject> goal) {
+  _goal = std::move(goal);
+  SetObjectToTrack(_goal);
+}
+
+void BaseObjective::onUpdate() {
+  const auto* room = GetInteractiveObject() && _hero ? object().findAbove<EncounterMonitor>() : nullptr;
+  SceneObject* fight = room ? room->FindFightLeft(_hero->transform().position()) : nullptr;
+  if (!fight) return SetObjectToTrack(_goal ? _goal.get() : &object());
+  constexpr float kNear = 7;  // Metres within which he sees his enemy.
+  const bool isSeen = fight->find<AICharacter>() &&
+                      distanceBetween(fight->transform().position(), _hero->transform().position()) < kNear;
+  SetObjectToTrack(isSeen ? nullptr : fight);
 }
 
 // ---- For derived classes

@@ -47,6 +47,10 @@ class BaseObjective : public Trackable, public IObjective, BaseObjectiveFields {
  protected:
   BaseObjective() = default;
 
+  // The hero is led to this object; without one, to the objective itself. While an interaction is to end the mission,
+  // the fights that are left come first.
+  void SetGoal(Ref<SceneObject> goal);
+
   // Calls HandleInteracted() whenever the object enters the state "Interacted".
   void ListenTo(InteractiveObject& interactiveObject);
   void StopListeningTo(const Ref<InteractiveObject>& interactiveObject);
@@ -57,6 +61,7 @@ class BaseObjective : public Trackable, public IObjective, BaseObjectiveFields {
   static Text GetNameKeyOfMob(const WaveSpawn& spawn);  // Returns an empty text if it has no template yet.
 
   void validate() override;
+  void onUpdate() override;
   void onDestroyed() override;
 
  private:
@@ -70,6 +75,7 @@ class BaseObjective : public Trackable, public IObjective, BaseObjectiveFields {
   Text _dataLocalizationKey;
   Ref<Aldoran::Vantor::Time::VantorTime> _vantorTime;
   Ref<Hero> _hero;
+  Ref<SceneObject> _goal;
   Ref<Timer> _timer;                            // Null before and after the countdown.
   std::optional<double> _timeRemainingAtPause;  // Seconds.
 };

@@ -93,13 +93,14 @@ class CaptureObjective : public BaseObjective, CaptureObjectiveFields {
     mob.OnKnockedOut.remove(this);
     mob.OnKnockedOut.add(this, &CaptureObjective::HandleMobKnockedOut);
     mob.GetCharacterData()->IsPartOfAnObjective = true;
-    SetObjectToTrack(&mob.object());
+    SetGoal(&mob.object());
     SetIsTracking(true);
   }
 
   void HandleMobKnockedOut(CharacterBase& mob, const ActionModeCharacterData*) {
     _interactiveObject->transform().setPosition(mob.transform().position());
     _interactiveObject->object().setActive(true);
+    SetGoal(&_interactiveObject->object());
     SetObjectiveAsCompleted(true);
   }
 };
@@ -165,7 +166,7 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
       _bossFight = characters->GetBossFightController();
     std::erase(_objectiveMobs, &mob.object());  // A boss comes anew for each round.
     _objectiveMobs.emplace_back(&mob.object());
-    SetObjectToTrack(_objectiveMobs.front());
+    SetGoal(_objectiveMobs.front());
     if (AudioProximityTrigger* zone = GetAudioTransitionZone())
       zone->OnAudioTriggerEntered.add(this, &EncounterObjective::HandleHeroCameNear);
   }
@@ -178,7 +179,7 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
   void HandleMobDefeated(DamageableBase& mob) {
     _lastEnemyDefeatedPosition = mob.transform().position();
     std::erase(_objectiveMobs, &mob.object());
-    if (!_objectiveMobs.empty()) return SetObjectToTrack(_objectiveMobs.front());
+    if (!_objectiveMobs.empty()) return SetGoal(_objectiveMobs.front());
     if (mob.object().beingDestroyed()) return;
     auto element = std::make_unique<ScriptedSequenceElement>();
     element->SetTrackId(_trackIdToAddOnLastEnemy);
@@ -197,7 +198,7 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
 
   // The boss has left, and comes back when the hero enters the zone.
   void ShowWayToNextRound(const Encounter& encounter) {
-    if (TriggerZone* zone = encounter.object().findBelow<TriggerZone>()) SetObjectToTrack(&zone->object());
+    if (TriggerZone* zone = encounter.object().findBelow<TriggerZone>()) SetGoal(&zone->object());
     SetIsTracking(true);
   }
 
@@ -209,7 +210,7 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
     button.transform().setPosition(usesAnchor ? _exitButtonAnchor->position()
                                               : _lastEnemyDefeatedPosition.value_or(transform().position()));
     button.setActive(true);
-    SetObjectToTrack(&button);
+    SetGoal(&button);
   }
 
   std::vector<Ref<SceneObject>> _objectiveMobs;  // The living ones, in the order in which they came.

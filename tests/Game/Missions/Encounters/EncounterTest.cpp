@@ -253,6 +253,41 @@ TEST_F(EncounterTest, APromptCanWaitForItsOwnEncounterAndThatOfItsSetPiece) {
   EXPECT_EQ(getUsable(), (std::vector{true, true, true}));
 }
 
+TEST_F(EncounterTest, WhatEndsTheMissionWaitsForEveryFightAndTheWayLeadsThere) {
+  const Hero& hero = AddHero({});
+  Place(
+      R"("/Main": {"Encounter": {"_waves": ["#First", "#Second"]}}, "/First": {"Wave": {"_spawns": ["#A"]}},
+    "/Second": {"Wave": {"_spawns": ["#B"], "_triggerCondition": "WavesCompleted", "_wavesToComplete": {"Waves": ["#First"]}}},
+    "/Ambush": {"position": [0, 0, 9], "Encounter": {"_waves": ["#"], )" +
+      kByZone + R"(}, "Wave": {"_spawns": ["#C"]}},
+    "/Nobody": {"Encounter": {"_waves": ["#"], )" +
+      kByZone +
+      R"(}, "Wave": {}}, "/Side": {"Encounter": {"IsOptional": true, "_waves": ["#"]}, "Wave": {"_spawns": ["#D"]}},
+    "/Lever": {"InteractiveObject": {"_states": [{"_interactedTransitions": [
+      {"_settings": {"InteractPromptConditions": "ShouldNoFightBeLeft"}}]}]}})" +
+      kZone + Slot("A", "[3, 0, 3]") + Slot("B", "[0, 0, 5]") + Slot("C", "[0, 0, 9]") +
+      Slot("D", "[1, 0, 0]"));
+  Begin();
+  Simulate(0.2f);
+  auto& lever = dynamic_cast<InteractedStateTransition&>(
+      *Get<InteractiveObject>("Lever").GetCurrentState()->GetTransitions().front());
+  const auto wayLeadsTo = [&] {
+    const SceneObject* goal = monitor->FindFightLeft(hero.transform().position());
+    return goal ? goal->transform().position() : Vec3{};
+  };
+  for (const char* mob : {"A", "B"}) {
+    EXPECT_FALSE(lever.AreInteractableConditionsMet()) << mob;
+    EXPECT_EQ(wayLeadsTo(), MobOf(mob).transform().position());
+    Defeat(mob);
+    Simulate(0.2f);
+  }
+  EXPECT_FALSE(lever.AreInteractableConditionsMet()) << "nobody has met the ambush";
+  EXPECT_EQ(wayLeadsTo(), (Vec3{0, 0, 9}));
+  Get<Encounter>("Ambush").CompleteEncounter();
+  EXPECT_TRUE(lever.AreInteractableConditionsMet());
+  EXPECT_EQ(monitor->FindFightLeft({}), nullptr);
+}
+
 TEST_F(EncounterTest, WavesThatWaitForEachOtherAreFound) {
   const auto wave = [](const std::string& name, const std::string& awaited, const std::string& condition) {
     return R"(, "/)" + name + R"(": {"Wave": {"_triggerCondition": ")" + condition +

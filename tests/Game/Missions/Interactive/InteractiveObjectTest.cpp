@@ -192,6 +192,21 @@ TEST_F(InteractPromptTest, TheInputIgnoresTheConditionsButNotTheZoneOrTheState) 
   EXPECT_EQ(GetInputProcessor().OnInteractPressed.size(), listeners - 1);
 }
 
+TEST_F(InteractPromptTest, NothingIsUsedDuringAScene) {
+  ShowWidgets();
+  Hero& hero = AddHero({-2, 0, 0});
+  const InteractiveObject& locker = PlaceLocker();
+  Simulate(0.2f);
+  const SceneObject& button = locker.GetPrompt()->object().findBelow<Button>()->object();
+  hero.SetIsControlledByScriptedSequence(true);
+  tap(button);
+  GetInputProcessor().OnInteractPressed(true);
+  EXPECT_EQ(visited, "");
+  hero.SetIsControlledByScriptedSequence(false);
+  tap(button);
+  EXPECT_EQ(visited, "Ajar ");
+}
+
 TEST_F(InteractPromptTest, AFloorButtonFollowsItsObjectWithOrWithoutAFloor) {
   ShowWidgets();
   write("test/FloorButton.json",
@@ -281,9 +296,11 @@ TEST_F(MissionRewardsTest, ACrateBreaksIntoItsOwnContentsWhichTheHeroCollects) {
   Simulate(0.5f);
   EXPECT_TRUE(std::ranges::is_permutation(rewards->GetCollectedRewardUniqueIds(), List<Text>{"a", "c", "d"}));
   EXPECT_TRUE(second.ContainsRewards());
+  const Text unopened = second.GetInteractiveObjects().front()->GetCurrentState()->GetName();
   for (int i = 0; i < 2; ++i) second.GetInteractiveObjects().front()->CollectAtOnce();
   EXPECT_EQ(rewards->GetCollectedRewardUniqueIds().size(), 4u)
       << "the hero leaves, and takes the rest along once";
+  EXPECT_EQ(second.GetInteractiveObjects().front()->GetCurrentState()->GetName(), unopened);
 }
 
 TEST_F(MissionRewardsTest, AMobsDropIsHeldBackForItsWaveAndWhatCannotBePlacedIsSkipped) {
