@@ -1,3 +1,5 @@
+#include "GameData/GameDefinitions.h"
+#include "engine/assets/AssetCatalog.h"
 #include "engine/assets/AssetFolder.h"
 #include "engine/assets/AssetUse.h"
 #include "engine/assets/Atlas.h"
@@ -9,6 +11,7 @@
 #include "support/LayoutFaults.h"
 #include "support/LoopTest.h"
 #include "support/Pictures.h"
+#include "support/SampleContent.h"
 
 namespace Tessarin {
 namespace {
@@ -73,6 +76,23 @@ class SpritesTest : public LoopTest {
 TEST_F(SpritesTest, EveryNameHasOne) {
   EXPECT_TRUE(named.contains("UI_Icon_Dino_Raptor") && named.contains("OfferVisual_Coins"));
   for (const std::string& name : named) EXPECT_TRUE(sprites.contains(name)) << "there is no " << name;
+}
+
+// These screens load each picture by itself, and don't look into the atlases.
+TEST_F(SpritesTest, WhatIsLoadedAloneIsAnAsset) {
+  GameDefinitions definitions;
+  definitions.Read(sampleDocument);
+  std::set<Text> keys;
+  for (const auto& [id, unlock] : definitions.GetGameContent().ContentUnlocks)
+    keys.insert({unlock.leftSprite, unlock.centreSprite, unlock.rightSprite});
+  for (const auto& [id, group] : definitions.GetGameContent().ChapterGroups)
+    for (const Chapter& chapter : group.chapters)
+      for (const Mission& mission : chapter.missions)
+        keys.insert({mission.backgroundImage, mission.foregroundImage});
+  keys.erase("");
+  EXPECT_GT(keys.size(), 5);
+  for (const Text& key : keys)
+    EXPECT_FALSE(AssetCatalog::find(std::string(key.view())).empty()) << "there is no " << key.view();
 }
 
 TEST_F(SpritesTest, EveryOneShowsSomething) {

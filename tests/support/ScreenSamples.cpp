@@ -133,10 +133,8 @@ List<Reward> MakeSampleRewards() {
 }
 
 struct SampleUnlock : ContentUnlockPopupData {
-  SampleUnlock() { sprites->AddAtlas(*atlas.get<Atlas>()); }
-
-  AssetUse atlas = AssetUse::of("ui/sprites/Places.json");
-  std::shared_ptr<SpritesContainer> sprites = std::make_shared<SpritesContainer>();
+  AssetUse harbour = AssetUse::of("ui/places/Mission_Harbour_05.json"),
+           marsh = AssetUse::of("ui/places/Mission_Marsh_01.json");
   ContentUnlock unlock{
       .showNewTag = true,
       .titleTexts = {{.mainLocalizationKey = "unlock_title", .parameterLocalizationKeys = {"squads_name"}}},
@@ -158,8 +156,8 @@ void OpenCompletedChapter(View& view, const SampleTexts&) {
   data->unlock.unlockTexts = {
       {.mainLocalizationKey = "unlock_chapter_text", .parameterLocalizationKeys = {"Group_Marsh_title"}}};
   data->unlock.buttons.front().localizationKey = "unlock_button_next";
-  data->LeftSprite = data->sprites->GetSprite("Chapter_Harbour");
-  data->RightSprite = data->sprites->GetSprite("Chapter_Marsh");
+  data->LeftSprite = data->harbour.get<Sprite>();
+  data->RightSprite = data->marsh.get<Sprite>();
   view.Open(Args(std::shared_ptr<ContentUnlockPopupData>(data)));
 }
 

@@ -6,9 +6,11 @@
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/BackendCore.h"
 #include "Data/Player/ActionQueuesDataController.h"
+#include "Data/Player/PlayerDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Popups/ShopPopupData.h"
 #include "Data/Requests/Missions.h"
+#include "Data/Rewards/LevelProgressionUtils.h"
 #include "Data/Rewards/RewardsUtils.h"
 #include "Data/Rules/SquadMissionUtils.h"
 #include "Data/Rules/UserDataUtils.h"
@@ -41,6 +43,22 @@ namespace Tessarin {
 
 static std::string GetPaymentKey(const IStoreOffer& freeAttempt) {
   return format(Constants::PlayerPrefStrings::kFreeAttemptIsPaid, freeAttempt.GetId());
+}
+
+// A new level has a screen of its own, which shows what it brings.
+static void RemoveRewardsOfNewLevels(List<Reward>& rewards, std::int32_t levelBefore,
+                                     const SessionServices& services) {
+  const UserDataController& userData = *services.userDataController;
+  List<Reward> levelRewards = noItems;
+  LevelProgressionUtils::FillPlayerLevelUpRewards(levelBefore, userData.GetPlayerDataController().GetLevel(),
+                                                  services.gameDefinitionDataController->GetGameContent(),
+                                                  userData, levelRewards);
+  for (const Reward& each : levelRewards) {
+    const auto found = std::ranges::find_if(rewards, [&](const Reward& reward) {
+      return reward.id == each.id && reward.type == each.type && reward.amount == each.amount;
+    });
+    if (found != rewards.end()) rewards.erase(found);
+  }
 }
 
 MissionSetupController& StandardMissionSetupState::GetSetup() const {
@@ -266,6 +284,7 @@ Task<> StandardMissionSetupState::SkipMissionAsync() {
   const engine::OnExit done([this] { _isSkipInProgress = false; });
   const WaitingScreen waiting(*GetServices().sessionUI);
   const MissionSetupController& setup = GetSetup();
+  const std::int32_t levelBefore = GetServices().userDataController->GetPlayerDataController().GetLevel();
   const auto request = GetServices().backendCore->CreateRequest<SkipMissionRequest>();
   request->data.body.chapterId = setup.GetSelectedChapter()->identifier.view();
   request->data.body.missionId = setup.GetSelectedMission()->identifier.view();
@@ -279,6 +298,7 @@ Task<> StandardMissionSetupState::SkipMissionAsync() {
   List<Reward> rewards = noItems;
   std::ranges::copy_if(answer->rewards, std::back_inserter(rewards),
                        RewardsUtils::IsSkippedMissionRewardShowable);
+  RemoveRewardsOfNewLevels(rewards, levelBefore, GetServices());
   GetSetup().CacheSkipRewards(rewards);
   GetTessarinStateMachine().SetTargetContext(ContextType::SkipMissionState);
 }

@@ -4,9 +4,12 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Requests/Missions.h"
 #include "State/Mission/MissionState.h"
+#include "State/MissionSetup/MissionSetupController.h"
 #include "State/MissionSetup/SkipMissionState.h"
 #include "State/Navigation/GoToController.h"
+#include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/MissionSelectionState.h"
+#include "State/WorldMap/WorldMapState.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
 #include "engine/services/AdvertNetwork.h"
@@ -77,6 +80,10 @@ TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
   EXPECT_TRUE(shows("missionEnd_Completed_title"));
   EXPECT_TRUE(player::Screen::shows(std::to_string(ownedOf("SC") - coins)))
       << "the report counts the club's bonus once";
+  const auto& setup = machine().GetState<WorldMapState>()->GetMap().GetStandardMissionSetupController();
+  EXPECT_TRUE(std::ranges::none_of(setup->GetSkipRewards(), [](const Reward& each) {
+    return each.id == "HC";
+  })) << "the new level shows its amber itself";
   EXPECT_EQ(timesAsked("POST /mission/skipMission"), 1);
 }
 
