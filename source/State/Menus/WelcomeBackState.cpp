@@ -85,29 +85,38 @@ WelcomeBackState::Calendars WelcomeBackState::FilterCalendarTabs() const {
   Calendars shown;
   for (const auto& [id, calendar] :
        GetServices().gameDefinitionDataController->GetGameContent().WelcomeBackCalendars)
-    if (!ShouldHideCalendar(calendar)) shown.push_back(&calendar);
+    if (IsCalendarShown(GetServices(), calendar)) shown.push_back(&calendar);
   MergeSort(std::span(shown), [](const WelcomeBackCalendar* a, const WelcomeBackCalendar* b) {
     return a->priority < b->priority;
   });
   return shown;
 }
 
-bool WelcomeBackState::ShouldHideCalendar(const WelcomeBackCalendar& calendar) const {
-  const SessionServices& services = GetServices();
+bool WelcomeBackState::IsCalendarShown(const SessionServices& services, const WelcomeBackCalendar& calendar) {
   const WelcomeBackController& calendars = services.userDataController->GetWelcomeBackController();
   if (!isBlank(calendar.shopOfferId)) {
     const auto* offer = services.storeController->GetStoreOffers().find(calendar.shopOfferId);
-    if (!offer) return true;
+    if (!offer) return false;
     if (calendars.IsCalendarLocked(calendar.id, calendar.shopOfferId) &&
         !services.storeController->IsStoreOfferAvailable(**offer))
-      return true;
+      return false;
   }
   if (!calendar.isLoopingAfterCompletion &&
       calendars.IsCalendarExpired(calendar.id, VantorTimeExtensions::NowInSeconds(*services.vantorTime)))
-    return true;
-  return calendar.isHidden ||
-         !RequirementsUtils::Evaluate(calendar.displayRequirements, *services.userDataController,
-                                      services.gameDefinitionDataController->GetGameContent());
+    return false;
+  return !calendar.isHidden &&
+         RequirementsUtils::Evaluate(calendar.displayRequirements, *services.userDataController,
+                                     services.gameDefinitionDataController->GetGameContent());
+}
+
+bool WelcomeBackState::IsGiftWaiting(const SessionServices& services) {
+  const WelcomeBackController& calendars = services.userDataController->GetWelcomeBackController();
+  return std::ranges::any_of(services.gameDefinitionDataController->GetGameContent().WelcomeBackCalendars,
+                             [&](const auto& entry) {
+                               const WelcomeBackCalendar& calendar = entry.value;
+                               return calendars.IsCalendarClaimable(calendar.id, calendar.shopOfferId) &&
+                                      IsCalendarShown(services, calendar);
+                             });
 }
 
 void WelcomeBackState::HandleDataUpdated() { _welcomeBackView->UpdateWelcomeBackCalendar(true); }

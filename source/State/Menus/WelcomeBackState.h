@@ -18,6 +18,8 @@ enum class WelcomeBackDayState;
 class WelcomeBackState final : public TessarinStateBase, public IBackableState {
  public:
   StateContext GetBackStateData() const override { return {ContextType::WelcomeBack, {}}; }
+  // Whether the player can collect something on this screen now.
+  static bool IsGiftWaiting(const SessionServices& services);
 
  protected:
   void OnEnter() override;
@@ -28,7 +30,8 @@ class WelcomeBackState final : public TessarinStateBase, public IBackableState {
   using Calendars = std::vector<const DataModels::WelcomeBackCalendar*>;
 
   Calendars FilterCalendarTabs() const;
-  bool ShouldHideCalendar(const DataModels::WelcomeBackCalendar& calendar) const;
+  static bool IsCalendarShown(const SessionServices& services,
+                              const DataModels::WelcomeBackCalendar& calendar);
   void OpenView(Calendars calendars);
   void HandleDataUpdated();
 

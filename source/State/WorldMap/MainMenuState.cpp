@@ -13,6 +13,7 @@
 #include "GameData/Currencies.h"
 #include "GameData/GameContent.h"
 #include "State/Menus/RosterStateBase.h"
+#include "State/Menus/WelcomeBackState.h"
 #include "State/Notice.h"
 #include "State/Session/ContentUnlockController.h"
 #include "State/Store/FrozenCurrenciesManager.h"
@@ -121,7 +122,10 @@ void MainMenuState::ListenToHeader() {
   WorldMapHeaderView& header = *_worldMapHeaderView;
   header.OnShopRequested.add(this, &MainMenuState::GoToShop);
   header.OnInboxRequested.add(this, [this] { GoTo(ContextType::Inbox); });
-  header.OnWelcomeBackRequested.add(this, [this] { GoTo(ContextType::WelcomeBack); });
+  header.OnWelcomeBackRequested.add(this, [this] {
+    UpdateWelcomeBackNotifier();  // The tap has taken the badge away, but the gift still waits.
+    GoTo(ContextType::WelcomeBack);
+  });
   header.OnNewsRequested.add(this, [this] { GoTo(ContextType::News); });
   header.OnSettingsRequested.add(this, [this] { GoTo(ContextType::MapSettings); });
   header.OnSanctuaryRequested.add(this, [this] { GoTo(ContextType::Sanctuary); });
@@ -165,12 +169,7 @@ void MainMenuState::UpdateInboxNotifier() {
 }
 
 void MainMenuState::UpdateWelcomeBackNotifier() {
-  const WelcomeBackController& calendars = GetServices().userDataController->GetWelcomeBackController();
-  const GameContent& content = GetServices().gameDefinitionDataController->GetGameContent();
-  _worldMapHeaderView->SetWelcomeBackNotifier(
-      std::ranges::any_of(content.WelcomeBackCalendars, [&calendars](const auto& entry) {
-        return calendars.IsCalendarClaimable(entry.value.id, entry.value.shopOfferId);
-      }));
+  _worldMapHeaderView->SetWelcomeBackNotifier(WelcomeBackState::IsGiftWaiting(GetServices()));
 }
 
 // ---- The counters

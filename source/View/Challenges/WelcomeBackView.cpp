@@ -119,7 +119,7 @@ void WelcomeBackView::UpdateWelcomeBackCalendar(bool hasActiveCalendarChanged) {
   const std::size_t day = std::min(claimedDays.size() + (isClaimedToday ? 0 : 1),
                                    static_cast<std::size_t>(calendar->days.size()));
   _title->setText(format(
-      "{0} - {1}",
+      "{0}: {1}",
       GetOverridableText(texts, calendar->calendarNameLocKeyOverride, "WelcomeBack_{0}_title", calendar->id),
       texts.GetText("WelcomeBack_Day_desc", {static_cast<int>(day)})));
   _subTitle->setText(GetOverridableText(texts, calendar->calendarDescriptionLocKeyOverride,

@@ -9,6 +9,8 @@
 #include "View/Inbox/NewsView.h"
 #include "View/Rewards/GenericRewardsView.h"
 #include "View/TessarinSessionUISubsystem.h"
+#include "View/Widgets/ButtonWithNotifier.h"
+#include "View/WorldMap/WorldMapHeaderView.h"
 #include "backend/game/Deed.h"
 #include "engine/scene/Scenes.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -256,9 +258,19 @@ TEST_F(GiftMenusTest, ACalendarIsClaimedDayByDay) {
     ASSERT_TRUE(collect());
     EXPECT_EQ(stateOf(day), WelcomeBackDayState::Collected);
     EXPECT_TRUE(player::Screen::shows(player::Screen::wording("WelcomeBack_Calendar_Arrival_title") +
-                                      " - Day " + std::to_string(day + 1)));
+                                      ": Day " + std::to_string(day + 1)));
     EXPECT_TRUE(headerShowsTheWallet());
   };
+  const auto callsForGifts = [] {
+    return Ref(Scenes::find<WorldMapHeaderView>()->object().findChild("Gift"))
+        ->find<ButtonWithNotifier>()
+        ->IsNotificationOn();
+  };
+  tapAt(*player::Screen::findIconButton("gift"));
+  ASSERT_TRUE(waitUntil([] { return isIn<WelcomeBackState>(); }, 5));
+  wait(1);
+  EXPECT_TRUE(goBackToTheMap());
+  EXPECT_TRUE(callsForGifts()) << "he has only looked";
   ASSERT_NO_FATAL_FAILURE(claim(0));
   EXPECT_EQ(stateOf(1), WelcomeBackDayState::UpComingDay);
   EXPECT_TRUE(goBackToTheMap());
