@@ -164,20 +164,37 @@ struct HasEnoughCurrencyCondition final : TessarinBaseCondition, HasEnoughCurren
   }
 };
 
-// The player owns the character and can pay for its next level.
-struct CanLevelUpCharacterFields {
+// For characters that the player owns.
+struct CharacterFields {
   Text _characterId;
 };
-struct CanLevelUpCharacterCondition final : TessarinBaseCondition, CanLevelUpCharacterFields {
-  bool IsTrue(const Services& services) const override {
+struct CharacterCondition : TessarinBaseCondition, CharacterFields {
+  bool IsTrue(const Services& services) const final {
     const SessionServices& session = services.Get<TessarinStateMachine>().GetServices();
-    const UserDataController& player = *session.userDataController;
     const GameContent& content = session.gameDefinitionDataController->GetGameContent();
     const Character* character = content.Characters.find(_characterId);
-    const CharacterSplinteredState* state = player.GetOwnedCharacters().find(_characterId);
-    if (!character || !state || UserDataUtils::IsAtCurrentMaxLevel(*character, *state, content)) return false;
-    return UserDataUtils::CanAfford(
-        UserDataUtils::GetLevelUpCosts(*character, *state, content, state->data.level), player);
+    const CharacterSplinteredState* state =
+        session.userDataController->GetOwnedCharacters().find(_characterId);
+    return character && state && IsTrueOf(*character, *state, content, *session.userDataController);
+  }
+  virtual bool IsTrueOf(const Character& character, const CharacterSplinteredState& state,
+                        const GameContent& content, const UserDataController& player) const = 0;
+};
+struct CanLevelUpCharacterCondition final : CharacterCondition {
+  bool IsTrueOf(const Character& character, const CharacterSplinteredState& state, const GameContent& content,
+                const UserDataController& player) const override {
+    return !UserDataUtils::IsAtCurrentMaxLevel(character, state, content) &&
+           UserDataUtils::CanAfford(
+               UserDataUtils::GetLevelUpCosts(character, state, content, state.data.level), player);
+  }
+};
+struct CanRankUpCharacterCondition final : CharacterCondition {
+  bool IsTrueOf(const Character& character, const CharacterSplinteredState& state, const GameContent& content,
+                const UserDataController& player) const override {
+    return state.data.rank < UserDataUtils::GetMaxRank(character, content) &&
+           !UserDataUtils::IsAtCurrentMaxRank(character, state, content) &&
+           UserDataUtils::CanAfford(UserDataUtils::GetRankUpCosts(character, state, content, state.data.rank),
+                                    player);
   }
 };
 
@@ -351,8 +368,10 @@ template struct reflect::Class<Tessarin::CanTriggerEditNamePopupSequenceConditio
 template struct reflect::Class<Tessarin::CanShowWelcomeBackCondition, Tessarin::TessarinBaseCondition>;
 template struct reflect::Class<Tessarin::HasEnoughCurrencyCondition, Tessarin::TessarinBaseCondition,
                                Tessarin::HasEnoughCurrencyFields>;
-template struct reflect::Class<Tessarin::CanLevelUpCharacterCondition, Tessarin::TessarinBaseCondition,
-                               Tessarin::CanLevelUpCharacterFields>;
+template struct reflect::Class<Tessarin::CharacterCondition, Tessarin::TessarinBaseCondition,
+                               Tessarin::CharacterFields>;
+template struct reflect::Class<Tessarin::CanLevelUpCharacterCondition, Tessarin::CharacterCondition>;
+template struct reflect::Class<Tessarin::CanRankUpCharacterCondition, Tessarin::CharacterCondition>;
 template struct reflect::Class<Tessarin::IsAchievementClaimableCondition, Tessarin::TessarinBaseCondition,
                                Tessarin::IsAchievementClaimableFields>;
 template struct reflect::Class<Tessarin::IsStoreOfferAvailableCondition, Tessarin::TessarinBaseCondition,

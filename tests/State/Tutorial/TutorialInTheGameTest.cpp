@@ -1,4 +1,5 @@
 #include "State/Tutorial/FTUEController.h"
+#include "backend/game/Player.h"
 #include "player/RunningGame.h"
 #include "support/GameTest.h"
 #include "support/Pictures.h"
@@ -14,8 +15,15 @@ TEST_P(TutorialInTheGameTest, AHintIsReadLineByLineAndNeverComesAgain) {
   Device::facts().language = GetParam();
   launch();
   ASSERT_TRUE(playToTheEnd());
-  backend.give(userId(), {{"currency", 30, "DNA_Raptor"}});
+  backend.give(userId(), {{"currency", 30, "DNA_Raptor"}, {"currency", 500, "SC"}});
+  relaunch();
+  ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
+  FTUEEvents::SendContextualEvent("queue-contextual");
+  EXPECT_FALSE(services().ftueController->IsAnyContextualSequenceReadyToPlay()) << "Sprig's level is too low";
 
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    player.record.characters.at("Dino_Raptor").data.level = 10;
+  });
   relaunch();
   ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
   FTUEEvents::SendContextualEvent("queue-contextual");
