@@ -6,6 +6,7 @@
 #include "engine/canvas/Listeners.h"
 #include "engine/canvas/Press.h"
 #include "engine/canvas/Rectangle.h"
+#include "engine/canvas/SecondTap.h"
 #include "engine/canvas/Viewport.h"
 
 namespace engine {
@@ -16,6 +17,8 @@ struct State {
   bool interrupted = false;  // was switched off, and the presses of that moment haven't heard of it yet
   Pointers::Mode mode = Pointers::Mode::Unified;
   std::vector<Press> presses;
+  Vec2 lastPlace;  // of a touch that counted
+  double lastPlaceIgnoredUntil = 0;
 } state;
 
 void endInterruptedPresses() {
@@ -23,11 +26,19 @@ void endInterruptedPresses() {
   for (Press& press : std::exchange(state.presses, {})) press.abandon();
 }
 
+bool isSecondTap(Vec2 place) {
+  return Loop::exactRealTime() < state.lastPlaceIgnoredUntil &&
+         distanceBetween(place, state.lastPlace) < Camera::screenSize().y / 20;
+}
+
 void deliver(const TouchChange& change) {
   const auto press = std::ranges::find(state.presses, change.touch.finger, &Press::finger);
   if (change.kind == TouchChange::Kind::Down) {
-    if (state.mode == Pointers::Mode::OnePerTouch || state.presses.empty())
-      state.presses.emplace_back(change.touch);
+    if ((state.mode == Pointers::Mode::Unified && !state.presses.empty()) ||
+        isSecondTap(change.touch.position))
+      return;
+    state.lastPlace = change.touch.position;
+    state.presses.emplace_back(change.touch);
   } else if (press == state.presses.end()) {
     return;
   } else if (change.kind == TouchChange::Kind::Move) {
@@ -100,6 +111,8 @@ const LoopHook eachFrame(LoopPlace::PointerEvents, [] {
 const LoopHook atShutDown(LoopPlace::ShutDownStorage, [] { state = {}; });
 
 }  // namespace
+
+void ignoreSecondTap() { state.lastPlaceIgnoredUntil = Loop::exactRealTime() + 0.5; }
 
 bool Pointers::enabled() { return state.enabled; }
 

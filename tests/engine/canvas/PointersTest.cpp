@@ -4,6 +4,7 @@
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/CanvasTest.h"
 #include "engine/canvas/Picture.h"
+#include "engine/canvas/SecondTap.h"
 #include "engine/canvas/Slider.h"
 #include "engine/text/Unicode.h"
 
@@ -182,6 +183,20 @@ TEST_F(PointersTest, ASecondFingerCountsOnlyAsAPointerOfItsOwn) {
   lift(1);
   lift(0);
   EXPECT_EQ(heard(), "down:Face up click up click");
+}
+
+TEST_F(PointersTest, TheSecondTapOfADoubleTapDoesNotReachWhatHasMovedThere) {
+  tapAt(middle);
+  EXPECT_EQ(heard(), "down:Face up click");
+  ignoreSecondTap();
+  tapAt(middle + Vec2{15, 0});
+  EXPECT_EQ(heard(), "");
+  tapAt(middle + Vec2{100, 0});
+  EXPECT_EQ(heard(), "down:Face up click") << "a tap elsewhere is meant";
+  ignoreSecondTap();
+  Loop::frame(0.6);
+  tapAt(middle + Vec2{100, 0});
+  EXPECT_EQ(heard(), "down:Face up click");
 }
 
 class ButtonTest : public CanvasTest {

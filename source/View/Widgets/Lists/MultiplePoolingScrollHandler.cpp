@@ -39,6 +39,7 @@ void MultiplePoolingScrollHandler::UpdateScroll(std::vector<Text> elementTypes) 
   _firstFullyShownItemIndex = -1;
   UpdateContentSize();
   ScrollValueChanged();
+  ProtectFromSecondTap();
 }
 
 void MultiplePoolingScrollHandler::EmptyScroll() {

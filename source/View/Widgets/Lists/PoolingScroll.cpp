@@ -1,6 +1,7 @@
 #include "View/Widgets/Lists/PoolingScroll.h"
 
 #include "Utilities/Pooling/GameObjectPooler.h"
+#include "engine/canvas/SecondTap.h"
 #include "engine/tweens/Tweens.h"
 
 template struct reflect::Class<Tessarin::PoolingScroll, engine::Component, Tessarin::PoolingScrollFields>;
@@ -194,10 +195,16 @@ void PoolingScroll::HideItem(int position) {
 }
 
 void PoolingScroll::HideAllItems() {
+  if (!_shownItems.empty()) _replacedInFrame = Loop::frameNumber();
   while (!_shownItems.empty()) HideItem(0);
 }
 
+void PoolingScroll::ProtectFromSecondTap() const {
+  if (_replacedInFrame == Loop::frameNumber() && !_shownItems.empty()) ignoreSecondTap();
+}
+
 void PoolingScroll::RefreshShownItems() {
+  if (!_shownItems.empty()) _replacedInFrame = Loop::frameNumber();
   for (int position = 0; position < std::ssize(_shownItems);) {
     const ShownItem shown = _shownItems[position];
     if (shown.Index < _totalItemsCount) {

@@ -84,6 +84,8 @@ class PoolingScroll : public Component, PoolingScrollFields {
   void SetSpacerSize(int numberOfHiddenItemsAbove, float sizeOfTheseItems);
   void SetGridAreaSize(int numberOfShownItems, float itemSize);
 
+  // Call it after new data: where items have been replaced, the second tap of a double tap does nothing.
+  void ProtectFromSecondTap() const;
   virtual void ScrollValueChanged();
   virtual void UpdateShownItems(int numberOfHiddenItemsAbove, int numberOfShownItems);
   virtual GameObjectPooler& GetPoolForIndex(int index) = 0;
@@ -115,6 +117,7 @@ class PoolingScroll : public Component, PoolingScrollFields {
   std::vector<ShownItem> _shownItems;
   Tween _scrollingTween;
   bool _isInitialLayoutCompleted = false;
+  int _replacedInFrame = -1;  // When shown items were last hidden or bound again.
 };
 
 }  // namespace Tessarin

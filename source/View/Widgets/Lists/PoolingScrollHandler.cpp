@@ -15,6 +15,7 @@ void UniformPoolingScroll::MeasureItems() {
 void UniformPoolingScroll::SetCount(int count) {
   _totalItemsCount = count;
   UpdateAndResetScroll();
+  ProtectFromSecondTap();
 }
 
 void UniformPoolingScroll::UpdateScroll(int count) {
@@ -23,6 +24,7 @@ void UniformPoolingScroll::UpdateScroll(int count) {
   RefreshShownItems();
   UpdateContentSize();
   ScrollValueChanged();
+  ProtectFromSecondTap();
 }
 
 void UniformPoolingScroll::EmptyScroll() {
