@@ -20,8 +20,10 @@ class FindDefinition;
 
 // The character that the player has chosen is on a squad mission.
 struct BusyCharacterPopupData : PopupData {
-  Text DescriptionKey;  // "busyCharacter_desc" or "busyCharacterSelected_desc".
+  Text DescriptionKey;        // "busyCharacter_desc" or "busyCharacterSelected_desc".
+  bool CanGoWithout = false;  // Whether the others may go on their mission alone.
   Event<> OnGoToSquadMissionRequested;
+  Event<> OnGoWithoutRequested;
 };
 
 // Something new is available in the game.

@@ -22,8 +22,8 @@ namespace Tessarin {
 
 // ---- Busy characters
 
-void SquadMissionsState::ShowBusyCharacterPopup(Text descriptionKey,
-                                                const std::vector<Character>& characters) {
+void SquadMissionsState::ShowBusyCharacterPopup(Text descriptionKey, const std::vector<Character>& characters,
+                                                const std::function<void()>& goWithout) {
   const UserDataController& userData = *GetServices().userDataController;
   std::vector<const ActionInstance*> actions;
   SquadMissionUtils::FillWithActionsAssignedToCharacters(
@@ -38,6 +38,8 @@ void SquadMissionsState::ShowBusyCharacterPopup(Text descriptionKey,
   popup->OnGoToSquadMissionRequested.add(this, [this, focus = Text(missionIds)] {
     GetServices().goToController->GoToLocation({.location = "SquadMissionList", .focus = focus});
   });
+  popup->CanGoWithout = static_cast<bool>(goWithout);
+  if (goWithout) popup->OnGoWithoutRequested.add(this, goWithout);
   GetServices().popupController->ShowPopup<BusyCharacterPopup>(popup);
 }
 

@@ -186,7 +186,7 @@ void StandardMissionSetupState::HandleActionQueueUpdated(const ActionQueueInstan
 // ---- Play
 
 void StandardMissionSetupState::HandlePlayRequested() {
-  if (HasBusyCharacters() || !CanPay()) return;
+  if (HasBusyCharacters(&StandardMissionSetupState::HandlePlayRequested) || !CanPay()) return;
   GetSetup().ShouldUseFreeAttempt = false;
   CompleteSetup();
 }
@@ -199,14 +199,30 @@ void StandardMissionSetupState::CompleteSetup() {
   _isMissionSetupCompleted = true;
 }
 
-bool StandardMissionSetupState::HasBusyCharacters() {
-  MissionSetupController::Companions selected = GetSetup().GetSelectedCompanions();
-  selected.push_back(GetSetup().GetSelectedHero());
-  std::erase_if(selected, [this](Character each) {
-    return !each || !_busyEndDatesByCharacterId.contains(each->objectId);
-  });
-  if (selected.empty()) return false;
-  ShowBusyCharacterPopup("busyCharacter_desc", selected);
+bool StandardMissionSetupState::HasBusyCharacters(void (StandardMissionSetupState::*goOn)()) {
+  MissionSetupController::Companions slots = GetSetup().GetTravellingCompanions();
+  slots.insert(slots.begin(), GetSetup().GetSelectedHero());
+  const auto isBusy = [this](Character each) {
+    return each && _busyEndDatesByCharacterId.contains(each->objectId);
+  };
+  MissionSetupController::Companions busy;
+  std::ranges::copy_if(slots, std::back_inserter(busy), isBusy);
+  if (busy.empty()) return false;
+
+  // Nobody goes without a hero, and some missions want a creature for a slot.
+  const bool isOneNeeded =
+      isBusy(slots.front()) ||
+      std::ranges::any_of(GetSetup().GetSelectedDifficulty()->slotRequirements,
+                          [&](const DataModels::SlotRequirement& each) {
+                            return std::cmp_less(each.slotId, slots.size()) && isBusy(slots[each.slotId]);
+                          });
+  if (isOneNeeded)
+    ShowBusyCharacterPopup("busyCharacter_desc", busy);
+  else
+    ShowBusyCharacterPopup("busyCharacter_desc", busy, [this, isBusy, goOn] {
+      GetSetup().LeaveOut(isBusy);
+      (this->*goOn)();
+    });
   return true;
 }
 
@@ -242,7 +258,8 @@ void StandardMissionSetupState::LogButton(Text buttonName) const {
 // ---- Play for an advert
 
 void StandardMissionSetupState::HandleFreeAttemptRequested() {
-  if (_freeAttemptStoreOffer && !HasBusyCharacters()) forget(StartFreeAttemptAsync());
+  if (_freeAttemptStoreOffer && !HasBusyCharacters(&StandardMissionSetupState::HandleFreeAttemptRequested))
+    forget(StartFreeAttemptAsync());
 }
 
 // What he has paid with an advert waits until a mission has started with it.

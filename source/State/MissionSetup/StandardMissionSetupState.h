@@ -33,7 +33,8 @@ class StandardMissionSetupState final : public SquadMissionsState, public IBacka
   Task<> StartFreeAttemptAsync();
   void HandleSkipRequested();
   Task<> SkipMissionAsync();
-  bool HasBusyCharacters();
+  // When somebody in the team is busy, it offers to leave him out, and then calls the member.
+  bool HasBusyCharacters(void (StandardMissionSetupState::*goOn)());
   bool CanAfford(const List<Cost>& costs) const;  // Missing currencies are reported to analytics.
   bool CanPay();
   void CompleteSetup();

@@ -131,8 +131,18 @@ void GachaSequenceManager::HideWidgets() {
 }
 
 void GachaSequenceManager::ShowWidgetsFor(std::size_t rewardCount) {
-  for (const GachaLootWidgetOrder& each : _gachaLootWidget)
-    each.GachaLootWidget->object().setActive(std::cmp_less(each.Order, rewardCount));
+  float sum = 0, shown = 0;
+  for (const GachaLootWidgetOrder& each : _gachaLootWidget) {
+    const bool isShown = std::cmp_less(each.Order, rewardCount);
+    each.GachaLootWidget->object().setActive(isShown);
+    if (isShown) sum += each.GachaLootWidget->transform().localPosition().x;
+    shown += isShown ? 1 : 0;
+  }
+  if (shown == 0) return;
+  // A page that isn't full stands in the middle of the screen, too.
+  Transform& page = _gachaLootWidget.front().GachaLootWidget->object().parent()->transform();
+  const Vec3 place = page.localPosition();
+  page.setLocalPosition({-sum / shown, place.y, place.z});
 }
 
 Task<> GachaSequenceManager::DisplayRewardsAsync(std::size_t beginIndex, bool isSwitching) {

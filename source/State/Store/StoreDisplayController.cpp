@@ -7,10 +7,12 @@
 #include "State/Store/GachaManager.h"
 #include "State/Store/StoreController.h"
 #include "State/Store/UnlockDinoManager.h"
+#include "Utilities/Constants/Rewards.h"
 #include "View/Rewards/DoobersView.h"
 #include "View/Rewards/GenericRewardsView.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
+#include "View/WorldMap/WorldMapHeaderView.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
 namespace Tessarin {
@@ -41,13 +43,23 @@ Task<std::optional<StorePurchaseResult>> StoreDisplayController::PurchaseSequenc
     for (const Reward& reward : GenericRewardsView::ToRewards(result.ReceivedRewards))
       if (_with.rewardController->IsRewardAGacha(reward)) gachas.push_back(reward);
   result.Gachas = std::move(gachas);
-  if (result.Gachas.empty())
+  if (result.Gachas.empty() && HaveCounters(result.ReceivedRewards))
     Catch(ShowDoobersAsync(GenericRewardsView::ToRewards(result.ReceivedRewards), doobersStartTarget));
-  else if (showGachaSequence)
+  else if (showGachaSequence && !result.Gachas.empty())
     _with.gachaManager->LoadGachaScene(kOrigin, result.Gachas, result.ReceivedRewards, doobersStartTarget);
   else
     ShowRewardList(result.ReceivedRewards, doobersStartTarget);
   co_return result;
+}
+
+// Whether the player sees all of it in the header, where icons fly to their counters.
+bool StoreDisplayController::HaveCounters(const List<ReceivedReward>& received) const {
+  const auto* header = _with.sessionUI->FindView<WorldMapHeaderView>();
+  return std::ranges::all_of(GenericRewardsView::ToRewards(received), [&](const Reward& reward) {
+    return reward.type != Constants::RewardTypes::kCurrency ||
+           (header &&
+            header->HasCounter(reward.id, _with.rewardController->GetRewardsCurrencyGroup(reward.id)));
+  });
 }
 
 // The list shows crates unopened. They are opened when it closes.

@@ -14,17 +14,20 @@ void BusyCharacterPopup::UpdateData(const Args& args) {
   Popup::UpdateData(args);
   _data = args.Read<Parameters>();
   _description->setText(GetLocalizationProvider()->GetText(_data->DescriptionKey));
+  _goWithoutButton->object().setActive(_data->CanGoWithout);
 }
 
 void BusyCharacterPopup::OnStartOpening() {
   Popup::OnStartOpening();
   Listen(_cancelButton->onClicked, &BusyCharacterPopup::RequestClose);
-  Listen(_goToSquadMissionButton->onClicked, &BusyCharacterPopup::HandleGoToSquadMissionClicked);
+  Listen(_goToSquadMissionButton->onClicked,
+         [this] { CloseWith(&BusyCharacterPopupData::OnGoToSquadMissionRequested); });
+  Listen(_goWithoutButton->onClicked, [this] { CloseWith(&BusyCharacterPopupData::OnGoWithoutRequested); });
 }
 
-void BusyCharacterPopup::HandleGoToSquadMissionClicked() {
+void BusyCharacterPopup::CloseWith(Event<> BusyCharacterPopupData::* request) {
   const std::shared_ptr<BusyCharacterPopupData> data = _data;
-  data->OnGoToSquadMissionRequested();
+  ((*data).*request)();
   RequestClose();
 }
 

@@ -12,10 +12,10 @@ struct BusyCharacterPopupData;
 
 struct BusyCharacterPopupFields {
   Ref<Label> _description;
-  Ref<Button> _goToSquadMissionButton, _cancelButton;
+  Ref<Button> _goToSquadMissionButton, _goWithoutButton, _cancelButton;
 };
 
-// Tells the player that a character is on a squad mission, and offers to open that mission.
+// Tells the player that a character is on a squad mission, and offers to open that mission, or to go without them.
 class BusyCharacterPopup final : public Popup, BusyCharacterPopupFields {
  public:
   using Parameters = std::shared_ptr<BusyCharacterPopupData>;
@@ -25,7 +25,7 @@ class BusyCharacterPopup final : public Popup, BusyCharacterPopupFields {
   void OnStartOpening() override;
 
  private:
-  void HandleGoToSquadMissionClicked();
+  void CloseWith(Event<> BusyCharacterPopupData::* request);
 
   std::shared_ptr<BusyCharacterPopupData> _data;
 };

@@ -79,7 +79,24 @@ void SquadMissionCharacterWidget::UpdateState(bool isMissionInProgress) {
         _services.Localization, _services.Time, {}, LocalizationUtils::kTwoUnits);
 }
 
-// ---- The tooltip
+// ---- Why a creature can't go
+
+const Requirement* SquadMissionCharacterWidget::FindFailedRequirement() const {
+  const List<bool>& evaluations = _dinoState.RequirementEvaluations;
+  const auto failed = std::ranges::find(evaluations, false);
+  return failed == evaluations.end() ? nullptr : &_requirement->requirements[failed - evaluations.begin()];
+}
+
+std::string SquadMissionCharacterWidget::GetObstacle() const {
+  if (!_requirement || _dinoState.IsPlayable) return "";
+  const ILocalizationProvider& texts = *_services.Localization;
+  const std::string name = texts.GetText(format("{0}_name", _requirement->characterId));
+  if (!_dinoState.UnlockedCharacterState) return texts.GetText("squadMission_locked", {name});
+  if (_dinoState.ActionAssignedToCharacter) return texts.GetText("squadMission_away", {name});
+  const Requirement* failed = FindFailedRequirement();
+  if (!failed || failed->values.empty()) return "";
+  return texts.GetText(format("squadMission_needs_{0}", failed->type), {name, failed->values[0]});
+}
 
 SquadMissionCharacterWidget::Explanation SquadMissionCharacterWidget::Explain() const {
   const ILocalizationProvider& texts = *_services.Localization;
@@ -89,12 +106,10 @@ SquadMissionCharacterWidget::Explanation SquadMissionCharacterWidget::Explain() 
     return {texts.GetText("squad_dino_locked_desc"), /*LeadsToRoster=*/true};
   if (_dinoState.ActionAssignedToCharacter) return {texts.GetText("squad_dino_busy_desc")};
 
-  const List<bool>& evaluations = _dinoState.RequirementEvaluations;
-  const auto failed = std::ranges::find(evaluations, false);
-  if (failed == evaluations.end()) return {"", /*LeadsToRoster=*/true};
-  const Requirement& requirement = _requirement->requirements[failed - evaluations.begin()];
-  const std::string name = texts.GetText(format("requirement_{0}_desc", requirement.type));
-  const Text value = requirement.values.empty() ? Text("") : requirement.values[0];
+  const Requirement* failed = FindFailedRequirement();
+  if (!failed) return {"", /*LeadsToRoster=*/true};
+  const std::string name = texts.GetText(format("requirement_{0}_desc", failed->type));
+  const Text value = failed->values.empty() ? Text("") : failed->values[0];
   return {texts.GetText("squad_dino_failedReq_desc", {name, value}), /*LeadsToRoster=*/true};
 }
 

@@ -38,12 +38,15 @@ class SquadMissionCharacterWidget final : public Component, SquadMissionCharacte
   void UpdateState(bool isMissionInProgress);
   void Highlight() const { _highlightContainer->setActive(true); }
   void Clear() { _requirement.reset(); }
+  // What keeps the player's own one at home, such as "Sprig needs level 2"; empty if nothing does.
+  std::string GetObstacle() const;
   const DinoRequirement* GetDinoRequirement() const { return _requirement ? &*_requirement : nullptr; }
 
  protected:
   void onCreated() override;
 
  private:
+  const Requirement* FindFailedRequirement() const;
   struct Explanation {
     Text Text;
     bool LeadsToRoster = false;

@@ -45,6 +45,7 @@ void SquadMissionWidget::Setup(const SquadMissionActionWidget::Mission& mission,
   const bool isInProgress =
       _squadMissionActionWidget->GetState() != SquadMissionActionWidget::ActionState::Playable;
   const List<DinoRequirement>& asked = mission->Data->dinoRequirements;
+  std::string obstacle;
   for (std::size_t i = 0; i < _characterWidgets.size(); ++i) {
     _characterWidgets[i]->object().setActive(i < asked.size());
     if (i >= asked.size())
@@ -52,7 +53,9 @@ void SquadMissionWidget::Setup(const SquadMissionActionWidget::Mission& mission,
     else
       _characterWidgets[i]->Initialize(asked[i], mission->SquadCharacterStates.at(asked[i].characterId),
                                        isInProgress, services);
+    if (obstacle.empty()) obstacle = _characterWidgets[i]->GetObstacle();
   }
+  _obstacleText->setText(obstacle);
 }
 
 void SquadMissionWidget::Teardown() {

@@ -14,6 +14,7 @@ struct SquadMissionWidgetFields {
   Ref<SquadMissionActionWidget> _squadMissionActionWidget;
   Ref<RewardDetailWidget> _oddsWidget;
   Ref<SceneObject> _claimableOverlay, _highlightOverlay;
+  Ref<Label> _obstacleText;  // Says why the squad can't go yet.
 };
 
 // The card of a squad mission: the creatures that it requires, its rewards, and its progress. It passes on

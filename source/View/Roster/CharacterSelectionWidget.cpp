@@ -55,7 +55,8 @@ void CharacterSelectionWidget::SetCharacterData(const CharacterData& data) {
 }
 
 void CharacterSelectionWidget::SetSelected(bool isSelected) {
-  if (isSelected && _isUnlocked && !_isBusy) {
+  // The ribbon goes when the player turns to somebody else, as a screen may open with this one.
+  if (std::exchange(_isSelected, isSelected) && !isSelected && _isUnlocked && !_isBusy) {
     _newlyUpdatedWidget->setActive(false);
     KeyValueStoreUtils::SetInt(NewlyUpdatedKey(GetCharacterId()), 0);
   }

@@ -230,6 +230,15 @@ std::string BaseShopItemWidget::GetOwnedAgainst(const Cost& cost) const {
                  {texts.GetInt(balance), texts.GetInt(cost.amount)});
 }
 
+bool BaseShopItemWidget::IsInHeader(const Cost& cost) const {
+  return _services.rewardController->GetRewardsCurrencyGroup(cost.id) ==
+         Constants::Currencies::kBasicCurrency;
+}
+
+std::string BaseShopItemWidget::GetPriceText(const Cost& cost) const {
+  return IsInHeader(cost) ? _services.localizationProvider->GetInt(cost.amount) : GetOwnedAgainst(cost);
+}
+
 void BaseShopItemWidget::ShowCurrencyPrice() {
   const ILocalizationProvider& texts = *_services.localizationProvider;
   const Cost* cost = ShopOfferUtils::ChoosePrice(*_storeOffer, _services.userDataController->GetEconomy());
@@ -239,13 +248,11 @@ void BaseShopItemWidget::ShowCurrencyPrice() {
     StyleButton(*_freePurchaseButtonData, GetText("btn_Go"), {});
   else if (!cost || cost->amount == 0)
     StyleButton(*_freePurchaseButtonData, GetText("btn_Free"), {});
-  else if (_services.rewardController->GetRewardsCurrencyGroup(cost->id) ==
-           Constants::Currencies::kBasicCurrency)
-    StyleButton(*_regularPurchaseButtonData, texts.GetInt(cost->amount), cost->id);
-  else  // The shop's header doesn't tell how much he has of it.
-    StyleButton(GetForeseenBalance(cost->id) < cost->amount ? *_unaffordablePurchaseButtonData
-                                                            : *_regularPurchaseButtonData,
-                GetOwnedAgainst(*cost), cost->id);
+  else
+    StyleButton(!IsInHeader(*cost) && GetForeseenBalance(cost->id) < cost->amount
+                    ? *_unaffordablePurchaseButtonData
+                    : *_regularPurchaseButtonData,
+                GetPriceText(*cost), cost->id);
 
   const std::shared_ptr<IStoreOffer> overridden = _storeOffer->GetOverridenOffer();
   const Cost* before =

@@ -94,7 +94,7 @@ void ShopItemWidget::ShowSimpleReward(const Reward& reward) {
 void ShopItemWidget::UpdateSecondaryCost() {
   const List<Cost>& costs = _storeOffer->GetSecondaryCosts();
   _secondaryCostContainer->setActive(!costs.empty());
-  _secondaryCostText->setText(costs.empty() ? "" : GetOwnedAgainst(costs[0]));
+  _secondaryCostText->setText(costs.empty() ? "" : GetPriceText(costs[0]));
   _secondaryCostIcon->setSprite(costs.empty() ? nullptr : GetCurrencySprite(costs[0].id));
 }
 

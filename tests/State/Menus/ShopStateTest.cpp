@@ -142,6 +142,25 @@ TEST_F(ShopStateTest, APriceInACurrencyIsConfirmedAndPaidOnce) {
 }
 
 // Then the offer's dates are those of the next storm, in a fortnight.
+TEST_F(ShopStateTest, WhoHasACreaturesHighestRankSellsItsSpareDNA) {
+  backend.give(userId(), {{"currency", 45, "DNA_Raptor"}});
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    player.record.characters.at("Dino_Raptor").data.rank = 3;
+  });
+  fetchPlayerData();
+  const int coins = ownedOf("SC");
+  ASSERT_TRUE(openShop("Offer_Trade_Raptor"));
+  EXPECT_FALSE(findPart("Offer_Trade_Ankylosaur", "Buy"));
+  savePicture("ShopTrade");
+  ASSERT_TRUE(press("Offer_Trade_Raptor", "Buy"));
+  wait(1);
+  savePicture("ShopTradeQuestion");
+  tap(*Ref(findConfirmation()));
+  EXPECT_TRUE(waitUntil([&] { return ownedOf("SC") == coins + 400; }, 10));
+  EXPECT_EQ(ownedOf("DNA_Raptor"), 25);
+  expectTheWayOut();
+}
+
 TEST_F(ShopStateTest, AQuestionClosesWithItsOfferAndSaysWhy) {
   constexpr double fortnight = 1'209'600;
   const double untilTheEnd =

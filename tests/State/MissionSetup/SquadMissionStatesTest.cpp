@@ -174,6 +174,14 @@ TEST_F(SquadMissionStatesTest, SomebodyWhoIsAwayKeepsTheTeamFromItsMission) {
   ASSERT_TRUE(waitUntil([] { return isIn<SquadMissionListState>(); }));
   wait(1);
   EXPECT_TRUE(shows("squad_patrol_title"));
+
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
+  wait(1);
+  ASSERT_TRUE(press("btn_Play"));
+  wait(1);
+  ASSERT_TRUE(press("busyCharacter_without"));
+  EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
 }
 
 TEST_F(SquadMissionStatesTest, TheLineUpSkipsAndClaimsTheMissionOfSomebodyWhoIsAway) {

@@ -9,9 +9,10 @@
 #include "State/Navigation/GoToController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/MissionSelectionState.h"
-#include "State/WorldMap/WorldMapState.h"
+#include "View/Roster/CompanionSelectionWidget.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
+#include "engine/scene/Scenes.h"
 #include "engine/services/AdvertNetwork.h"
 #include "engine/services/Phone.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -85,6 +86,34 @@ TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
     return each.id == "HC";
   })) << "the new level shows its amber itself";
   EXPECT_EQ(timesAsked("POST /mission/skipMission"), 1);
+}
+
+TEST_F(StandardMissionSetupStateTest, AFullTeamHasNoRoomForAnotherCreature) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    for (const char* chapter : {"", "Medium_", "Hard_"})
+      for (int number = 1; number <= 5; ++number)
+        backend::game::markAsWon(player, format("Mission_Harbour_{0}0{1}", chapter, number));
+  });
+  backend.give(userId(), {{"character", 1, "Dino_Ankylosaur"},
+                          {"character", 1, "Dino_Dimetrodon"},
+                          {"character", 1, "Dino_Triceratops"}});
+  fetchPlayerData();
+  services().goToController->GoToLocation(
+      {.location = "StandardMissionSetup", .focus = "Mission_Harbour_Hard_02"});
+  ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
+  wait(1);
+  savePicture("HardMission");
+  ASSERT_TRUE(press("missionSetup_change"));
+  wait(1);
+  for (const char* id : {"Dino_Raptor", "Dino_Ankylosaur", "Dino_Dimetrodon", "Dino_Triceratops"})
+    for (const auto* card : Scenes::findAll<CompanionSelectionWidget>())
+      if (card->GetCharacterId() == id && !Ref(card->object().findChild("Selected"))->active()) {
+        tap(card->object());
+        wait(0.5);
+        break;
+      }
+  savePicture("FullTeam");
+  EXPECT_TRUE(shows("missionSetup_full"));
 }
 
 TEST_F(StandardMissionSetupStateTest, AnAdvertPaysForAnAttempt) {
