@@ -9,6 +9,7 @@
 #include "State/Navigation/GoToController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/MissionSelectionState.h"
+#include "View/MissionSetup/StandardMissionSetupView.h"
 #include "View/Roster/CompanionSelectionWidget.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
@@ -99,11 +100,12 @@ TEST_F(StandardMissionSetupStateTest, AFullTeamHasNoRoomForAnotherCreature) {
                           {"character", 1, "Dino_Triceratops"}});
   fetchPlayerData();
   services().goToController->GoToLocation(
-      {.location = "StandardMissionSetup", .focus = "Mission_Harbour_Hard_02"});
+      {.location = "StandardMissionSetup", .focus = "Mission_Harbour_Hard_01"});
   ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
   wait(1);
   savePicture("HardMission");
-  ASSERT_TRUE(press("missionSetup_change"));
+  wait(5);  // A toast tells of his new creatures.
+  tap(*Ref(Scenes::find<StandardMissionSetupView>()->object().findChild("ChooseCompanions")));
   wait(1);
   for (const char* id : {"Dino_Raptor", "Dino_Ankylosaur", "Dino_Dimetrodon", "Dino_Triceratops"})
     for (const auto* card : Scenes::findAll<CompanionSelectionWidget>())
