@@ -2,8 +2,11 @@
 
 #include "Data/Backend/TessarinRequestConverter.h"
 #include "engine/core/Guid.h"
+#include "engine/device/Clock.h"
 #include "engine/frame/Static.h"
 #include "engine/reflection/Json.h"
+#include "engine/text/Culture.h"
+#include "engine/text/Parse.h"
 #include "engine/text/Utf8.h"
 
 namespace Tessarin {
@@ -20,6 +23,19 @@ bool IsJson(std::string_view text) {
     Json::parse(mendedUtf8(text));
     return true;
   } catch (const FormatError&) { return false; }
+}
+
+// Returns the seconds for which the server wants to be left alone, 0 when it doesn't say. It may also name the time of its
+// own clock at which that ends.
+double ReadRetryAfter(const Headers& headers) {
+  const std::string* wanted = headers.find("Retry-After");
+  if (!wanted) return 0;
+  if (const auto seconds = parseLong(*wanted)) return static_cast<double>(*seconds);
+  const auto end = parseDate(*wanted, invariantCulture);
+  if (!end) return 0;
+  const std::string* date = headers.find("Date");
+  const auto now = date ? parseDate(*date, invariantCulture) : std::nullopt;
+  return (*end - now.value_or(Clock::utcNow())).totalSeconds();
 }
 
 }  // namespace
@@ -73,10 +89,8 @@ Task<bool> TessarinWebRequestOperation::WaitForBusyServer(std::stop_token stop) 
   const bool isBusy = GetResponseCode() == tooManyRequests ||
                       (GetResponseCode() == kServiceUnavailable && !IsInMaintenance());
   if (!isBusy || _timesSentAway == mostTimes) co_return false;
-  const std::string* wanted = GetResponseHeaders().find("Retry-After");  // Seconds; a date counts as none.
   const double least = std::exp2(_timesSentAway++);
-  const double wait =
-      std::clamp(wanted ? std::atof(wanted->c_str()) : 0, least, std::max(least, longestWait));
+  const double wait = std::clamp(ReadRetryAfter(GetResponseHeaders()), least, std::max(least, longestWait));
   const double end = std::max(Loop::exactRealTime() + wait, *nextReturn);
   *nextReturn = end + secondsBetweenReturns;
   while (Loop::exactRealTime() < end && !stop.stop_requested()) co_await delay(GetPollDelay());

@@ -110,6 +110,28 @@ TEST_F(TessarinWebRequestOperationTest, ABusyServerIsLeftAloneLongerEachTime) {
   EXPECT_EQ(questions, (std::vector<Question>{{false, 1, 2}})) << "that counts as one try";
 }
 
+TEST_F(TessarinWebRequestOperationTest, ABusyServerSaysHowLongItWantsToBeLeftAlone) {
+  for (const auto& [retryAfter, seconds] :
+       std::vector<std::pair<std::string, double>>{{"5", 5},
+                                                   {"Sun, 06 Nov 1994 08:49:42 GMT", 5},
+                                                   {"Sun, 06 Nov 1994 08:00:00 GMT", 1},
+                                                   {"Fri, 31 Dec 9999 23:59:59 GMT", 30},
+                                                   {"9000000000000000000", 30},
+                                                   {"later", 1}}) {
+    SCOPED_TRACE(retryAfter);
+    const LocalServer busyServer([&, isFree = false](const ServerRequest&) mutable {
+      if (std::exchange(isFree, true)) return ServerAnswer{};
+      return ServerAnswer{
+          .status = 503, .headers = {{"Date", "Sun, 06 Nov 1994 08:49:37 GMT"}, {"Retry-After", retryAfter}}};
+    });
+    const double start = Loop::exactRealTime();
+    const auto sending = std::make_shared<TessarinWebRequestOperation>(load, false, retryDelegate)
+                             ->Send({.method = "GET", .url = busyServer.url("/")}, {}, {});
+    EXPECT_EQ(resultOf(sending), std::nullopt) << "nobody is kept waiting for hours";
+    EXPECT_GE(Loop::exactRealTime() - start, seconds);
+  }
+}
+
 TEST_F(TessarinWebRequestOperationTest, WhomABusyServerHasSentAwayComesBackInTurn) {
   status = 503;
   std::vector<Task<std::optional<FailureReason>>> sent;
