@@ -9,6 +9,8 @@ struct StorePurchaseResult {
   Text ErrorMessage;  // Set only for purchases with real money.
   // The HTTP status with which the backend has refused a purchase with currency.
   std::int32_t ResponseCode = 0;
+  bool IsOutcomeUnknown = false;  // The backend has not said whether it has carried the purchase out.
+  bool IsPaid = false;            // The player has paid real money. What he has bought comes later.
   List<Models::ReceivedReward> ReceivedRewards;
   // The crates among the offer's rewards. The code that shows the purchase fills this list.
   List<DataModels::Reward> Gachas;
@@ -19,6 +21,7 @@ struct StoreScaledPurchaseResult {
   bool Success = false;
   Text ErrorMessage;
   std::int32_t ResponseCode = 0;
+  bool IsOutcomeUnknown = false;
   List<DataModels::Reward> ReceivedRewards;
 };
 

@@ -30,6 +30,8 @@ constexpr std::string_view kAuthProviderPath = "/auth/provider/";
 constexpr std::string_view kNewGuestPath = "/auth/login/guest";
 constexpr std::string_view kVersionsPath = "/config/VER_";
 constexpr std::string_view kContentVersionPath = "/utils/contentVersion/version";
+constexpr std::string_view kPurchasePath = "/store/purchase";
+constexpr std::string_view kPaymentPath = "/store/premium/";
 constexpr std::string_view kMissionStartPath = "/mission/startNewMissionV2";
 constexpr std::string_view kAnalyticsRoute = "/gameDataAnalytics/batch";
 constexpr std::string_view kInvalidTokenString = R"("localizationCode":"invalidToken")";
@@ -194,7 +196,9 @@ Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
     co_return co_await TellThatDeviceIsFull(operation);
   // These tell the player themselves, or go on without an answer.
   if (GoesTo(operation, kNewGuestPath) || GoesTo(operation, kContentVersionPath) ||
-      GoesTo(operation, kVersionsPath) || (GoesTo(operation, kMissionStartPath) && operation->IsRefused()))
+      GoesTo(operation, kVersionsPath) || GoesTo(operation, kPaymentPath) ||
+      (GoesTo(operation, kPurchasePath) && operation->GetResponseCode() != kConflict) ||
+      (GoesTo(operation, kMissionStartPath) && operation->IsRefused()))
     co_return false;
   co_return co_await DisplayPopupAsync(_serverErrorPopupData->CreateErrorPopupData(DetailsOf(operation)),
                                        operation);

@@ -153,7 +153,7 @@ std::optional<std::string> PremiumPurchaseController::FindObstacle(const StoreOf
 // Opens the attempt on the backend first, so that the player never pays for a purchase that can't be
 // completed.
 Task<bool> PremiumPurchaseController::OpenAttempt(Text productId, std::shared_ptr<const StoreOffer> offer) {
-  co_await AskAboutHeldPurchase(productId);
+  if (!co_await AskAboutHeldPurchase(productId)) co_return false;
   const auto attempt = co_await _vantorPurchaseController->StartPremiumPurchaseAttemptAsync(productId, offer);
   if (!attempt || attempt->productId != productId || !_premiumStoreOffers.contains(attempt->offerId))
     co_return false;
@@ -178,21 +178,22 @@ bool PremiumPurchaseController::IsOfAnotherAccount(const StoreProduct& purchased
   return !purchased.accountToken.empty() && purchased.accountToken != _accountToken;
 }
 
-Task<> PremiumPurchaseController::ProcessPremiumPurchaseAsync(StoreProduct purchased) {
-  if (!_activeTransactionIds.insert(purchased.transactionId).second) co_return;
-  StorePurchaseResult result;
+Task<bool> PremiumPurchaseController::ProcessPremiumPurchaseAsync(StoreProduct purchased) {
+  if (!_activeTransactionIds.insert(purchased.transactionId).second) co_return true;
+  StorePurchaseResult result{.IsPaid = true};
   const OnExit finish([&, hasAttempt = _purchaseAttempts->contains(purchased.id)] {
     _activeTransactionIds.erase(purchased.transactionId);
     if (hasAttempt) Answer(purchased.id, result);  // Else whoever waits has a purchase of his own before him.
   });
 
   result = co_await CompleteAsync(purchased);
-  if (!result.Success) co_return;
+  if (!result.Success) co_return !result.IsOutcomeUnknown;
   // Also when the session has ended meanwhile: the attempt is gone, so the next one could not confirm the purchase.
   _purchaseAttempts->erase(purchased.id);
   _heldPurchases.erase(purchased.id);
   phone<PurchaseStore>().confirm(purchased);
   ReportToAttribution(purchased, !_isDisposed);
+  co_return true;
 }
 
 Task<StorePurchaseResult> PremiumPurchaseController::CompleteAsync(StoreProduct purchased) {
@@ -208,13 +209,13 @@ Task<StorePurchaseResult> PremiumPurchaseController::CompleteAsync(StoreProduct 
 
 // Asks the backend about a purchase that the phone's store has kept. The store would deliver it instead of a
 // new purchase, and if only its confirmation was lost, the player would then get nothing.
-Task<> PremiumPurchaseController::AskAboutHeldPurchase(Text productId) {
+Task<bool> PremiumPurchaseController::AskAboutHeldPurchase(Text productId) {
   const auto held = _heldPurchases.find(productId.view());
-  if (held == _heldPurchases.end() || _purchaseAttempts->contains(productId)) co_return;
+  if (held == _heldPurchases.end() || _purchaseAttempts->contains(productId)) co_return true;
   const StoreProduct purchased = held->second;
   while (_activeTransactionIds.contains(purchased.transactionId))
     co_await nextFrame();  // It is being asked about.
-  if (_heldPurchases.contains(purchased.id)) co_await ProcessPremiumPurchaseAsync(purchased);
+  co_return !_heldPurchases.contains(purchased.id) || co_await ProcessPremiumPurchaseAsync(purchased);
 }
 
 void PremiumPurchaseController::Answer(std::string_view productId, StorePurchaseResult result) {

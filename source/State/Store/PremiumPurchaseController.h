@@ -54,9 +54,10 @@ class PremiumPurchaseController final : public Service,
   bool IsOfAnotherAccount(const StoreProduct& purchased) const;
   std::optional<std::string> FindObstacle(const StoreOffer& offer) const;
   Task<bool> OpenAttempt(Text productId, std::shared_ptr<const StoreOffer> offer);
-  Task<> ProcessPremiumPurchaseAsync(StoreProduct purchased);
+  // These return false when the backend doesn't answer.
+  Task<bool> ProcessPremiumPurchaseAsync(StoreProduct purchased);
+  Task<bool> AskAboutHeldPurchase(Text productId);
   Task<StorePurchaseResult> CompleteAsync(StoreProduct purchased);
-  Task<> AskAboutHeldPurchase(Text productId);
   void Answer(std::string_view productId, StorePurchaseResult result);
 
   std::shared_ptr<VantorPurchaseController> _vantorPurchaseController;

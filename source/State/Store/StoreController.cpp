@@ -170,7 +170,7 @@ Task<StorePurchaseResult> StoreController::PurchaseAsync(Text storeOfferId) {
   const StorePurchaseResult result =
       co_await (offer->IsPremium() ? _premiumStoreController->PurchaseAsync(offer)
                                    : _vantorStoreController->PurchaseAsync(offer));
-  if (!result.Success) ReportFailure(result.ResponseCode, result.ErrorMessage);
+  if (!result.Success) ReportFailure(result);
   co_return result;
 }
 
@@ -180,15 +180,23 @@ Task<StoreScaledPurchaseResult> StoreController::PurchaseScaledAsync(Text storeO
   if (!offer) co_return {};
   const StoreScaledPurchaseResult result =
       co_await _vantorStoreController->PurchaseScaledAsync(offer, wantedQuantity);
-  if (!result.Success) ReportFailure(result.ResponseCode, result.ErrorMessage);
+  if (!result.Success)
+    ReportFailure({.ErrorMessage = result.ErrorMessage,
+                   .ResponseCode = result.ResponseCode,
+                   .IsOutcomeUnknown = result.IsOutcomeUnknown});
   co_return result;
 }
 
-void StoreController::ReportFailure(int responseCode, const Text& errorMessage) const {
-  if (responseCode == kConflictErrorCode || errorMessage == PurchaseStore::userCancelled) return;
-  const auto popup = MakeNotice<ErrorPopupData>("error_PurchaseFailed_title", "error_PurchaseFailed_desc");
+void StoreController::ReportFailure(const StorePurchaseResult& result) const {
+  if (result.ResponseCode == kConflictErrorCode || result.ErrorMessage == PurchaseStore::userCancelled)
+    return;
+  const auto popup =
+      result.IsPaid ? MakeNotice<ErrorPopupData>("error_PurchaseLate_title", "error_PurchaseLate_desc")
+      : result.IsOutcomeUnknown
+          ? MakeNotice<ErrorPopupData>("error_PurchaseUnknown_title", "error_PurchaseUnknown_desc")
+          : MakeNotice<ErrorPopupData>("error_PurchaseFailed_title", "error_PurchaseFailed_desc");
   popup->Priority = kErrorPopupPriority;
-  popup->ErrorDescription = errorMessage;
+  popup->ErrorDescription = result.ErrorMessage;
   _with.popupController->ShowPopup<ErrorPopup>(popup);
 }
 

@@ -65,7 +65,8 @@ class StoreController final : public Service,
   bool IsFreeAndPurchasable(const IStoreOffer& offer) const;
 
   // An offer that is unknown or can't be bought fails silently. Other failures show a popup, except for conflicts.
-  // Who cancels a purchase for money reads nothing of a failure.
+  // Who cancels a purchase for money reads nothing of a failure. The popup says when the player has paid all the same, or
+  // may have.
   Task<StorePurchaseResult> PurchaseAsync(Text storeOfferId);
   Task<StoreScaledPurchaseResult> PurchaseScaledAsync(Text storeOfferId, std::int32_t wantedQuantity);
 
@@ -81,7 +82,7 @@ class StoreController final : public Service,
   void UpdateStoreOffers();
   void UpdateOverridesInStoreOffers();
   std::shared_ptr<StoreOffer> FindPurchasable(std::string_view id) const;
-  void ReportFailure(int responseCode, const Text& errorMessage) const;
+  void ReportFailure(const StorePurchaseResult& result) const;
 
   Dependencies _with;
   StoreOffers _storeOffers;

@@ -42,8 +42,11 @@ List<Models::ReceivedReward> GetReceivedRewards(const Text& offerId,
   return rewards;
 }
 
-int ResponseCodeOf(const Network::Request& request) {
-  return request.GetOperation() ? request.GetOperation()->GetResponseCode() : 0;
+template <class TResult>
+TResult FailureOf(const Network::Request& request) {
+  const auto* operation = dynamic_cast<const TessarinWebRequestOperation*>(request.GetOperation());
+  if (!operation) return {};
+  return {.ResponseCode = operation->GetResponseCode(), .IsOutcomeUnknown = operation->IsOutcomeUnknown()};
 }
 
 }  // namespace
@@ -81,14 +84,14 @@ Task<std::shared_ptr<Network::RequestOf<TEndpoint>>> VantorPurchaseController::S
 
 Task<StorePurchaseResult> VantorPurchaseController::PurchaseAsync(Offer offer) {
   const auto request = co_await SendPurchase<PurchaseStoreOfferRequest>(offer, 1);
-  if (!HasSucceeded(*request)) co_return {.ResponseCode = ResponseCodeOf(*request)};
+  if (!HasSucceeded(*request)) co_return FailureOf<StorePurchaseResult>(*request);
   co_return {.Success = true, .ReceivedRewards = GetReceivedRewards(offer->GetId(), request->GetSuccess())};
 }
 
 Task<StoreScaledPurchaseResult> VantorPurchaseController::PurchaseScaledAsync(Offer offer,
                                                                               std::int32_t wantedQuantity) {
   const auto request = co_await SendPurchase<PurchaseScaledStoreOfferRequest>(offer, wantedQuantity);
-  if (!HasSucceeded(*request)) co_return {.ResponseCode = ResponseCodeOf(*request)};
+  if (!HasSucceeded(*request)) co_return FailureOf<StoreScaledPurchaseResult>(*request);
   const TessarinRequestResponse* response = request->GetSuccess();
   co_return {.Success = true, .ReceivedRewards = response ? response->rewards : List<Reward>()};
 }
@@ -133,7 +136,8 @@ Task<StorePurchaseResult> VantorPurchaseController::PremiumPurchaseAsync(Text of
   const bool hasSucceeded = HasSucceeded(*request);
   if (hasSucceeded && manner == Manner::UntilAnswered)
     co_return {.Success = true, .ReceivedRewards = GetReceivedRewards(offerId, request->GetSuccess())};
-  if (!hasSucceeded && !IsReceiptAlreadyUsed(request->GetOperation())) co_return {};
+  if (!hasSucceeded && !IsReceiptAlreadyUsed(request->GetOperation()))
+    co_return {.IsOutcomeUnknown = FailureOf<StorePurchaseResult>(*request).IsOutcomeUnknown, .IsPaid = true};
   // Nobody has heard yet what it has brought.
   co_await _backendCore->ManagedSend(_backendCore->CreateRequest<FullDataRequest>(),
                                      &ErrorHandler::SilentRetryHandler);

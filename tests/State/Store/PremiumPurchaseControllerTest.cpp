@@ -25,11 +25,11 @@ class PremiumPurchaseTest : public StoreSessionTest {
     return std::ranges::count(phone<Attribution>().events, name, &Attribution::Event::name);
   }
   // The player closes the popups on the way.
-  StorePurchaseResult failToBuy(const char* offerId) {
+  StorePurchaseResult failToBuy(const char* offerId, const char* title = "error_PurchaseFailed_title") {
     const auto purchase = store().PurchaseAsync(offerId);
     EXPECT_TRUE(playUntil([&] { return purchase.done(); }));
     EXPECT_FALSE(purchase.result().Success);
-    EXPECT_TRUE(waitUntil([] { return shows("error_PurchaseFailed_title"); }, 5));
+    EXPECT_TRUE(waitUntil([&] { return popupTitle() == title; }, 5)) << popupTitle();
     EXPECT_TRUE(press("btn_OK"));
     wait(1);
     return purchase.result();
@@ -37,7 +37,7 @@ class PremiumPurchaseTest : public StoreSessionTest {
   void payWithoutCompletion() {
     backend.refuseNext<CompletePremiumPurchaseAttemptRequest>(
         backend::Refusal::ofRule("busy", "Conflict: try later"));
-    failToBuy("Amber");
+    failToBuy("Amber", "error_PurchaseLate_title");
     ASSERT_EQ(phoneStore().unconfirmedTransactions().size(), 1u);
   }
 };
@@ -115,6 +115,20 @@ TEST_F(PremiumPurchaseTest, WhenAnswersGetLostEachPurchaseStillCountsOnce) {
     EXPECT_EQ(balance("SC"), coins + 100);
     EXPECT_EQ(phoneStore().timesCharged, charged + 1);
   }
+}
+
+TEST_F(PremiumPurchaseTest, WhoMayHavePaidDoesNotReadThatNothingWasBought) {
+  const int amber = balance("HC"), coins = balance("SC");
+  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    const bool isPurchase = request.path.starts_with("/store/") && !request.path.ends_with("/startAttempt");
+    if (!isPurchase) return std::nullopt;
+    backend.answer(request);
+    return ServerAnswer{.status = 500};
+  });
+  failToBuy("Coins", "error_PurchaseUnknown_title");
+  failToBuy("Amber", "error_PurchaseLate_title");
+  EXPECT_EQ(balance("HC"), amber - 5 + 100);
+  EXPECT_EQ(balance("SC"), coins + 100);
 }
 
 // Such a backend says that the receipt was used, and no more.
@@ -200,6 +214,16 @@ TEST_F(PremiumPurchaseTest, APurchaseThatWasDeliveredButNotConfirmedIsInNobodysW
   }
 }
 
+// Else the phone's store would deliver the old purchase in place of the new one, and the player would get nothing.
+TEST_F(PremiumPurchaseTest, NothingIsBoughtUntilTheBackendHasToldOfAnUnconfirmedPurchase) {
+  Device::preferences().setText("PurchaseStore.Unconfirmed", R"({"amber": "unconfirmed"})");
+  answerInstead({{kCompletion, {.cutAfter = 0}}});
+  ASSERT_NO_FATAL_FAILURE(reboot());
+  wait(5);
+  failToBuy("Amber");
+  EXPECT_EQ(timesAsked("POST /store/premium/startAttempt"), 0);
+}
+
 // It may belong to another account of this phone.
 TEST_F(PremiumPurchaseTest, APurchaseThatTheBackendDoesntKnowStaysWithThePhonesStore) {
   Device::preferences().setText("PurchaseStore.Unconfirmed", R"({"amber": "of somebody else"})");
@@ -259,7 +283,7 @@ TEST_F(PremiumPurchaseTest, NobodyIsChargedForAnAttemptThatCannotBeCompleted) {
 
 TEST_F(PremiumPurchaseTest, AnErrorDuringTheCompletionEndsTheWaitAndLeavesThePurchaseUnconfirmed) {
   store().OnOfferStatesUpdated.add(this, [] { throw StateError("a listener fails"); });
-  failToBuy("Amber");
+  failToBuy("Amber", "error_PurchaseLate_title");
   log.expect("a listener fails");
   EXPECT_EQ(phoneStore().unconfirmedTransactions().size(), 1u);
 }
