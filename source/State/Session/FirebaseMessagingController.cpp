@@ -2,6 +2,7 @@
 
 #include "Data/Backend/BackendCore.h"
 #include "Data/Player/UserDataController.h"
+#include "Data/Requests/Player.h"
 #include "State/Analytics/DeltaDNAController.h"
 #include "State/Errors/ErrorHandler.h"
 #include "State/Navigation/GoToController.h"
@@ -27,7 +28,6 @@
 #include "framework/Vantor/API/Models/Error.h"
 #include "framework/Vantor/API/RedeemableCodes.h"
 #include "framework/Vantor/Economy/VantorEconomy.h"
-#include "framework/Vantor/Wallet/VantorWallet.h"
 
 namespace Tessarin {
 namespace {
@@ -232,7 +232,9 @@ Task<> FirebaseMessagingController::ShowRewardsAsync(List<ReceivedReward> receiv
     if (reward.type == Constants::RewardTypes::kCurrency)
       currencies.emplace_back(Economy::ItemType::Currency, reward.id, reward.amount);
   GetServices().userDataController->GetEconomy().AcknowledgeRewards(std::move(currencies));
-  co_await GetServices().userDataController->GetWallet().FetchAllCurrencies();
+  // The answer to a code names only what it has brought.
+  const auto& core = GetServices().backendCore;
+  co_await core->ManagedSend(core->CreateRequest<FullDataRequest>(), &ErrorHandler::SilentRetryHandler);
 
   TessarinSessionUISubsystem& ui = *GetServices().sessionUI;
   _genericRewardsView = ui.ShowView<GenericRewardsView>(

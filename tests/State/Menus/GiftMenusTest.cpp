@@ -181,6 +181,31 @@ TEST_F(GiftMenusTest, AchievementsAreClaimedOneByOneAndAllAtOnce) {
   EXPECT_FALSE(shows("btn_Claim"));
 }
 
+// The data that is fetched after the failure tells of the claims.
+TEST_F(GiftMenusTest, AchievementsWhoseAnswersAreLostShowTheirRewards) {
+  log.allow("");
+  winMissions(3);
+  for (int i = 0; i < 100; ++i) report({"enemyDefeated"});
+  fetchPlayerData();
+  const int amber = ownedOf("HC");
+  ASSERT_TRUE(press("hub_challenges"));
+  ASSERT_TRUE(press("challenges_achievements"));
+  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (request.path.find("/challenges/claim") == std::string::npos) return std::nullopt;
+    (void)backend.answer(request);
+    return ServerAnswer{.status = 500};
+  });
+  for (const char* claim : {"btn_Claim", "challenges_claim_all"}) {
+    SCOPED_TRACE(claim);
+    ASSERT_TRUE(press(claim));
+    ASSERT_TRUE(press("btn_Close"));  // Of the popup that tells of the failure.
+    ASSERT_TRUE(collect());
+    EXPECT_TRUE(headerShowsTheWallet());
+  }
+  EXPECT_GT(ownedOf("HC"), amber);
+  EXPECT_FALSE(shows("btn_Claim"));
+}
+
 TEST_F(GiftMenusTest, AGiftIsClaimedAndItsMessageDeleted) {
   const int amber = ownedOf("HC");
   ASSERT_TRUE(waitUntil([] { return player::Screen::findIconButton("email").has_value(); }, 5));

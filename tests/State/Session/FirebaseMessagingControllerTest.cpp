@@ -27,6 +27,7 @@ class FirebaseMessagingControllerTest : public GameTest {
   FirebaseMessagingControllerTest()
       : GameTest({.promoCodes = {{"LANDFALL", {{{"currency", 25, "HC"}}}},
                                  {"CRATE", {{{"collection", 1, "Crate_Harbour"}}}},
+                                 {"FRIEND", {{{"character", 1, "Dino_Dimetrodon"}}}},
                                  {"OLD", {{{"currency", 7, "HC"}}, 1}}}}) {}
 
   void launchAndPlay() {
@@ -53,6 +54,15 @@ TEST_F(FirebaseMessagingControllerTest, ACodeOnTheMapIsRedeemedAtOnce) {
   ASSERT_TRUE(waitUntil([] { return shows("generic_Reward_Display_title"); }, 10));
   EXPECT_EQ(gems(), before + 25);
   EXPECT_EQ(storedCodes(), "");
+}
+
+TEST_F(FirebaseMessagingControllerTest, AFriendOfACodeComesAtOnce) {
+  launchAndPlay();
+  const auto& owned = services().userDataController->GetOwnedCharacters();
+  ASSERT_FALSE(owned.contains("Dino_Dimetrodon"));
+  openLink("https://tessarin.example/open?action=promocode&code=FRIEND");
+  ASSERT_TRUE(waitUntil([] { return shows("generic_Reward_Display_title"); }, 10));
+  EXPECT_TRUE(owned.contains("Dino_Dimetrodon"));
 }
 
 TEST_F(FirebaseMessagingControllerTest, ACrateOfACodeIsOpenedAndIsNotEmpty) {

@@ -162,6 +162,22 @@ TEST_F(EventHubTest, APlayerWhoHasScoredSeesHisLeagueAndTheOthers) {
   EXPECT_EQ(view().GetLeagueLeaderboardTab().GetCurrentLeagueIndex(), league);
 }
 
+TEST_F(EventHubTest, ARankingThatCouldNotBeFetchedIsAskedForAgainAtTheNextVisit) {
+  score(40'000);
+  answerInstead({{"/leaderboard/getScores", {.status = 500}}});
+  const auto& scores = services().userDataController->GetLeaderboardsController().GetLeaderboards();
+  ASSERT_TRUE(openEvents());
+  ASSERT_TRUE(press("btn_Close"));  // Of the popup that tells of the failure.
+  EXPECT_FALSE(scores.contains(kStorm));
+  intercept({});
+  ASSERT_TRUE(closeTab());
+  wait(1);
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return !view().IsOpen(); }, 5));
+  ASSERT_TRUE(openEvents());
+  EXPECT_TRUE(waitUntil([&] { return scores.contains(kStorm); }, 10));
+}
+
 TEST_F(EventHubTest, AnAchievementOfTheEventIsClaimedOnce) {
   const auto tokens = [this] { return ownedOf("StormToken"); };
   backend.withPlayer(userId(), [](backend::game::Player& player) {
