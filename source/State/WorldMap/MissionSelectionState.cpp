@@ -87,8 +87,10 @@ void MissionSelectionState::OnEnter() {
 
   ShowPresentSelection();
   HandleGoToUpdated();
-  if (services.ftueController->IsLastMainFTUESequenceCompleted())
+  if (services.ftueController->IsLastMainFTUESequenceCompleted()) {
     forget(services.firebaseMessagingController->VerifyIfAnyClaimablePromoCodes());
+    services.offerwallManager->CollectLateEarnings();
+  }
   services.toastController->ResumeQueue();
 
   const LastPlayedMissionData* last = GetOuterState<WorldMapState>()->GetLastPlayedMissionData();

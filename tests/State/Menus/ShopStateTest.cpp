@@ -31,6 +31,7 @@
 #include "engine/services/Phone.h"
 #include "engine/services/PurchaseStore.h"
 #include "player/Screen.h"
+#include "support/MapHeader.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
 #include "support/Touches.h"
@@ -289,6 +290,16 @@ TEST_F(ShopStateTest, TheOfferWallPaysWhatThePlayerEarnsThere) {
   ASSERT_TRUE(press("phone_offerwall_yes"));
   EXPECT_TRUE(waitUntil([&] { return ownedOf("HC") == amber + 5; }, 60));
   expectTheWayOut();
+}
+
+TEST_F(ShopStateTest, WhatTheOfferWallCreditsLateIsThereAfterTheNextStart) {
+  const int amber = ownedOf("HC");
+  backend.creditAdvert(userId(), "OfferWallCurrency", 5);
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_TRUE(waitUntil([&] { return ownedOf("HC") == amber + 5; }, 10));
+  const std::string owned = services().localizationProvider->GetInt(amber + 5);
+  EXPECT_TRUE(waitUntil([&] { return shownInHeader("HC") == owned; }, 10)) << shownInHeader("HC");
 }
 
 TEST_F(ShopStateTest, WhoLacksACurrencyIsLedToWhereItIsSold) {
