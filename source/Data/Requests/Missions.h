@@ -27,6 +27,8 @@ struct MissionFinishedRequest : TessarinRequest {
     List<Text> collectedRewardIds;
     // Only for missions in which the hero has to hold out. Counted from 1.
     std::optional<std::int32_t> reachedWave;
+    // The mission's run. Another device may have begun another one meanwhile.
+    Text missionUniqueId;
   } body;
 };
 

@@ -9,7 +9,6 @@
 #include "Core/Sprites/SpriteAtlasController.h"
 #include "Core/Sprites/SpritesContainer.h"
 #include "Core/VantorGameDefinitionDataController.h"
-#include "Data/Backend/BackendCore.h"
 #include "Data/Player/CurrentMissionDataController.h"
 #include "Data/Player/GeneratedMissionDataController.h"
 #include "Data/Player/MissionHistoryDataController.h"
@@ -18,7 +17,6 @@
 #include "Data/Presentation/CharacterTemplate.h"
 #include "Data/Presentation/ItemTemplates.h"
 #include "Data/Rendering/LightmapDataTemplate.h"
-#include "Data/Requests/Missions.h"
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rules/MissionHistoryUtils.h"
 #include "Data/Rules/RequirementsUtils.h"
@@ -40,6 +38,7 @@
 #include "GameData/GameContent.h"
 #include "State/Mission/MissionAnalytics.h"
 #include "State/Mission/MissionBossFight.h"
+#include "State/Mission/MissionReport.h"
 #include "State/Mission/MissionScreens.h"
 #include "State/Sequences/DialogManager.h"
 #include "TechnicalArt/AddressableLODGroupCollectionController.h"
@@ -307,16 +306,16 @@ Task<> MissionHelper::FinishMissionBackend(bool isPlayerAlive, bool isMissionAba
   if (_stateMachine->IsAnonymousMode()) co_return;
 
   const SessionServices& services = GetServices();
-  const auto request = services.backendCore->CreateRequest<MissionFinishedRequest>();
-  request->data.body = {
+  MissionFinishedRequest::Body report{
       .isPlayerAlive = isPlayerAlive,
       .isMissionAbandoned = isMissionAbandoned,
       .levelGenerationSeed = _levelGenerationSeed,
       .dialogIds = noItems,  // The backend keeps a list of them, but no dialogue of a mission is on it.
       .missionStats = _missionStatsController.GetMissionStats(),
-      .collectedRewardIds = services.rewardController->GetCollectedRewardUniqueIds()};
-  if (LastMultiWavesEncounterData) request->data.body.reachedWave = LastMultiWavesEncounterData->CurrentWave;
-  co_await services.backendCore->ManagedSend(request);
+      .collectedRewardIds = services.rewardController->GetCollectedRewardUniqueIds(),
+      .missionUniqueId = UniqueMissionId};
+  if (LastMultiWavesEncounterData) report.reachedWave = LastMultiWavesEncounterData->CurrentWave;
+  co_await MissionReport::SendAsync(_stateMachine, std::move(report));
 }
 
 Task<> MissionHelper::ExitMissionStateAsync() {

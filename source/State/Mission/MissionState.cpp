@@ -13,6 +13,7 @@
 #include "State/Mission/MissionCompletedState.h"
 #include "State/Mission/MissionDoneState.h"
 #include "State/Mission/MissionHelper.h"
+#include "State/Mission/MissionReport.h"
 #include "State/Mission/PrepareMissionState.h"
 #include "State/Notice.h"
 #include "State/Tutorial/FTUEController.h"
@@ -107,6 +108,7 @@ Task<> MissionState::StartNewBackendMissionAsync() {
     StartMissionWithoutAccount();
     co_return;
   }
+  co_await MissionReport::SendKeptAsync(&GetTessarinStateMachine());
   const MissionLaunch& launch = GetParameters<MissionLaunch>();
   const BackendCore& backend = *GetServices().backendCore;
   const auto request = backend.CreateRequest<StartMissionRequest>();

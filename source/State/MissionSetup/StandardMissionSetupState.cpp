@@ -21,6 +21,7 @@
 #include "Game/WorldMap/WorldMapController.h"
 #include "GameData/GameContent.h"
 #include "State/Mission/MissionDoneState.h"
+#include "State/Mission/MissionReport.h"
 #include "State/MissionSetup/MissionSetupController.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Store/AdManager.h"
@@ -300,6 +301,7 @@ Task<> StandardMissionSetupState::SkipMissionAsync() {
   _isSkipInProgress = true;
   const engine::OnExit done([this] { _isSkipInProgress = false; });
   const WaitingScreen waiting(*GetServices().sessionUI);
+  co_await MissionReport::SendKeptAsync(&GetTessarinStateMachine());
   const MissionSetupController& setup = GetSetup();
   const std::int32_t levelBefore = GetServices().userDataController->GetPlayerDataController().GetLevel();
   const auto request = GetServices().backendCore->CreateRequest<SkipMissionRequest>();

@@ -19,6 +19,7 @@
 #include "State/Loading/DownloadController.h"
 #include "State/Loading/LoadingTimeHelper.h"
 #include "State/Mission/MissionDoneState.h"
+#include "State/Mission/MissionReport.h"
 #include "State/Mission/MissionState.h"
 #include "State/MissionSetup/MissionSetupController.h"
 #include "State/Navigation/GoBackController.h"
@@ -134,6 +135,8 @@ Task<> WorldMapState::SetupAsync() {
     _heavyNetworkOperation.reset();
   });
 
+  const Task<> report = MissionReport::SendKeptAsync(&GetTessarinStateMachine());
+  Catch(report);
   co_await DownloadAsync();
   co_await GetServices().audioController->InitializeRemoteAudioPackagesAsync();
   (void)GetServices();  // Ends it here when the state has left, like every other call after a wait.
@@ -145,6 +148,8 @@ Task<> WorldMapState::SetupAsync() {
   co_await _map->LoadSceneAsync();
   EndStep("load_worldmap_scene");
   _loadingScreenController->UpdateLoadingState();
+  co_await report.settled();  // The map shows what it brings.
+  (void)GetServices();
   _map->CreateControllers(GetLastPlayedMissionData());
   _map->GetWorldMapController()->OnGeneratedMissionExpired.add(this,
                                                                &WorldMapState::HandleGeneratedMissionExpired);

@@ -25,6 +25,7 @@ inline constexpr Name MusicEnabled = "Music Enabled", SFXEnabled = "Effects Enab
                       SavedHeroFormat = "{0}Mission_Hero",
                       SavedDifficultyFormat = "{0}_LastSelectedDifficulty",
                       kFreeAttemptIsPaid = "{0}_IsPaid",  // By an advert, and not used yet.
+    kMissionReport = "MissionReport",                     // That the backend has not answered yet.
     ShopOfferIsNewlyUpdated = "{0}_Is_Newly_Updated", CharacterIsNewlyUpdated = "{0}_Is_Newly_Updated",
                       EquipmentIsNewlyUnlocked = "{0}_{1}_Is_Newly_Unlocked",
                       FirstShopOffersLoad = "ShopOffersLoaded",

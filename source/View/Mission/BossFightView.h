@@ -5,7 +5,8 @@
 
 namespace engine {
 class ClipPlayer;
-}
+class Label;
+}  // namespace engine
 
 namespace Tessarin {
 

@@ -113,11 +113,14 @@ void reportEnd(Player& player, const Mission& mission, const char* state) {
 }
 
 void finishMission(const MissionFinishedRequest& asked, Player& player) {
-  if (!player.record.run) throw Refusal::ofRule("noMissionStarted", "no mission is under way");
+  const MissionFinishedRequest::Body& told = asked.body;
+  const bool isUnderWay =
+      player.record.run &&
+      (told.missionUniqueId.empty() || told.missionUniqueId == player.record.run->info.missionUniqueId);
+  if (!isUnderWay) throw Refusal::ofRule("noMissionStarted", "this mission is not under way");
   const MissionRun run = *std::exchange(player.record.run, std::nullopt);
   const Stage stage =
       Stage::find(player.content, run.info.chapterId, run.info.missionId, run.info.difficultyId);
-  const MissionFinishedRequest::Body& told = asked.body;
   const bool isVictory = told.isPlayerAlive && !told.isMissionAbandoned;
 
   MissionHistory& history = historyOf(player, stage, run.period);

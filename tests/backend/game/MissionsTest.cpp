@@ -56,6 +56,14 @@ TEST_F(BackendMissionsTest, HoldingOutToTheSecondWavePaysLikeAVictoryButIsNone) 
   }
 }
 
+TEST_F(BackendMissionsTest, AReportCountsForItsOwnRun) {
+  const MissionInfo run = start("Mission_Harbour_01");
+  const MissionInfo ofAnotherDevice = start("Mission_Harbour_01");
+  EXPECT_EQ(refusalOf(MissionFinishedRequest{.body = {.missionUniqueId = run.missionUniqueId}}),
+            "noMissionStarted");
+  send(MissionFinishedRequest{.body = {.missionUniqueId = ofAnotherDevice.missionUniqueId}});
+}
+
 TEST_F(BackendMissionsTest, RefusesWhatCannotBePlayed) {
   give("Dino_Ankylosaur", 1, "character");
   EXPECT_EQ(refusalOf(startOf("Mission_Harbour_02")), "requirementsNotMet");

@@ -1,0 +1,44 @@
+#include "State/Mission/MissionReport.h"
+
+#include "Data/Backend/BackendCore.h"
+#include "State/Errors/ErrorHandler.h"
+#include "State/TessarinStateMachine.h"
+#include "Utilities/Constants/StoredValues.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
+#include "engine/reflection/Records.h"
+
+namespace Tessarin::MissionReport {
+
+using Constants::PlayerPrefStrings::kMissionReport;
+
+static std::optional<MissionFinishedRequest::Body> FindKept() {
+  const Text kept = KeyValueStoreUtils::GetString(kMissionReport, {});
+  if (kept.empty()) return std::nullopt;
+  try {
+    return reflect::fromJson<MissionFinishedRequest::Body>(kept);
+  } catch (const FormatError& error) {
+    logWarning(std::string("The report of the last mission can't be read: ") + error.what());
+    KeyValueStoreUtils::Delete(kMissionReport);
+    return std::nullopt;
+  }
+}
+
+Task<> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
+                 RetryDelegate retryDelegate) {
+  KeyValueStoreUtils::SetString(kMissionReport, reflect::toJson(report));
+  const std::shared_ptr<BackendCore> backend = machine->GetServices().backendCore;
+  const auto request = backend->CreateRequest<MissionFinishedRequest>();
+  request->data.body = std::move(report);
+  co_await backend->ManagedSend(request, std::move(retryDelegate));
+  if (!machine || machine->IsDisposed()) co_return;  // The next session sends it once more.
+  const auto* operation = dynamic_cast<const TessarinWebRequestOperation*>(request->GetOperation());
+  if (request->GetState() == Network::RequestState::Succeeded || (operation && operation->IsRefused()))
+    KeyValueStoreUtils::Delete(kMissionReport);
+}
+
+Task<> SendKeptAsync(Ref<TessarinStateMachine> machine) {
+  if (auto report = FindKept())
+    co_await SendAsync(std::move(machine), *std::move(report), &ErrorHandler::SilentRetryHandler);
+}
+
+}  // namespace Tessarin::MissionReport
