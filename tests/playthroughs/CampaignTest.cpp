@@ -12,6 +12,7 @@
 #include "View/WorldMap/ChapterButton.h"
 #include "View/WorldMap/ChapterDifficultySelectorWidget.h"
 #include "engine/canvas/Button.h"
+#include "engine/device/Files.h"
 #include "engine/maths/Random.h"
 #include "engine/scene/Scenes.h"
 #include "player/Battlefield.h"
@@ -40,21 +41,58 @@ class StoryTest : public Training {
   }
 
   void TearDown() override {
+    Files::failAfter(0, Files::Failure::None);
     if (!plugs_) return;
-    tell("These troubles have met these requests:\n" + plugs_->describe());
+    tell(fmt::format("The battery has died {} times. These troubles have met these requests:\n{}", deaths_,
+                     plugs_->describe()));
     calmTheNetwork();
   }
 
-  // Each kind of request meets every trouble of a network.
+  // Each kind of request meets every trouble but a refusal.
   void pullPlugs(int seed) {
     log.allow("");
     keepTrying();
     plugs_.emplace([this](const ServerRequest& request) { return backend.answer(request); }, seed,
-                   PulledPlugs::ofTheNetwork());
+                   PulledPlugs::allButRefusals());
+    pullPlugs();
+  }
+  void pullPlugs() {
     intercept([this](const ServerRequest& request) {
       const bool isForDocuments = documents.url("").ends_with(*request.headers.find("Host"));
       return isForDocuments ? std::nullopt : plugs_->carry(request);
     });
+  }
+
+  void watchFrame() override {
+    constexpr double secondsToMakeRoom = 3;
+    if (!plugs_) return;
+    if (plugs_->takeFullDisk()) {
+      Files::failAfter(0, Files::Failure::FullDisk);
+      hasRoomAt_ = Loop::exactRealTime() + secondsToMakeRoom;
+    } else if (hasRoomAt_ && Loop::exactRealTime() >= *hasRoomAt_) {
+      Files::failAfter(0, Files::Failure::None);
+      hasRoomAt_.reset();
+    }
+    if (canStartAnew_ && plugs_->takeBatteryDeath()) throw BatteryDeath();
+  }
+
+  // Does this again when the battery dies meanwhile. During anything else, the battery lasts until the next such step.
+  void outlive(const std::function<void()>& step) {
+    for (bool isDone = false; !isDone;) {
+      canStartAnew_ = true;
+      try {
+        step();
+        isDone = true;
+      } catch (const BatteryDeath&) {}
+      canStartAnew_ = false;
+      if (isDone || HasFatalFailure()) return;
+      ++deaths_;
+      hasRoomAt_.reset();
+      kill();
+      launch();
+      pullPlugs();  // The death has ended it.
+      ASSERT_TRUE(returnToTheMap(400));
+    }
   }
 
   // Each launch loads it anew.
@@ -75,15 +113,22 @@ class StoryTest : public Training {
 
   void win(const std::string& chapterId, std::size_t index) {
     constexpr int attempts = 10;
+    const bool wasWonBefore = isCompleted(chapterId, index);
     for (int attempt = 0; attempt < attempts; ++attempt) {
-      ASSERT_NO_FATAL_FAILURE(trainHeroes());
-      ASSERT_NO_FATAL_FAILURE(trainCreatures());
-      ASSERT_NO_FATAL_FAILURE(choose(chapterId, index));
-      ASSERT_NO_FATAL_FAILURE(fillTheLineUp());
-      const std::string lineUp = describeTheLineUp();
-      const bool isTooWeak = isTheHeroTooWeak();
-      isWon_ = false;
-      if (!isTooWeak) ASSERT_NO_FATAL_FAILURE(fight());
+      ASSERT_NO_FATAL_FAILURE(outlive([this] { trainHeroes(); }));
+      ASSERT_NO_FATAL_FAILURE(outlive([this] { trainCreatures(); }));
+      std::string lineUp;
+      bool isTooWeak = false;
+      ASSERT_NO_FATAL_FAILURE(outlive([&] {
+        // The battery may have died while he looked at his results.
+        isWon_ = !wasWonBefore && isCompleted(chapterId, index);
+        if (isWon_) return;
+        ASSERT_NO_FATAL_FAILURE(choose(chapterId, index));
+        ASSERT_NO_FATAL_FAILURE(fillTheLineUp());
+        lineUp = describeTheLineUp();
+        isTooWeak = isTheHeroTooWeak();
+        if (!isTooWeak) fight();
+      }));
       tell(fmt::format("{} {} with {:.0f} % health: {}; he has {}",
                        findChapter(chapterId).missions[index].identifier.view(),
                        isWon_      ? "is won"
@@ -96,6 +141,12 @@ class StoryTest : public Training {
       if (isTooWeak || (attempt > 0 && earnsAfterDefeats_)) ASSERT_NO_FATAL_FAILURE(earnMore());
     }
     FAIL() << "it can't be won";
+  }
+
+  static bool isCompleted(const std::string& chapterId, std::size_t index) {
+    const Chapter& chapter = findChapter(chapterId);
+    return services().userDataController->IsDifficultyCompleted(
+        chapter.TryGetDifficulty(chapter.missions[index])->id);
   }
 
   // The last mission that he has won and can skip, a boss can't be, once more without a fight.
@@ -224,8 +275,13 @@ class StoryTest : public Training {
     isWon_ = machine().GetState<WorldMapState>()->GetArrival().LastPlayedMissionData->WasMissionSuccessful;
   }
 
+  struct BatteryDeath {};
+
   std::pair<std::string, std::size_t> lastVictory_;  // That he can skip.
   std::optional<PulledPlugs> plugs_;
+  std::optional<double> hasRoomAt_;  // Until then the disk is full.
+  bool canStartAnew_ = false;
+  int deaths_ = 0;
   bool earnsAfterDefeats_ = true;
   bool isWon_ = false;  // The last fight.
   float lowestHealth_ = 1;

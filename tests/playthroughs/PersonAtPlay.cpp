@@ -56,6 +56,20 @@ PersonAtPlay::~PersonAtPlay() {
 
 void PersonAtPlay::keepTrying() { keepsTrying = true; }
 
+// ---- Time
+
+PersonAtPlay::Result PersonAtPlay::waitUntil(const Condition& condition, double seconds) {
+  return GameTest::waitUntil([&] { return watchFrame(), condition(); }, seconds);
+}
+
+PersonAtPlay::Result PersonAtPlay::playUntil(const Condition& condition, double seconds) {
+  return GameTest::playUntil([&] { return watchFrame(), condition(); }, seconds);
+}
+
+void PersonAtPlay::wait(double seconds) {
+  (void)waitUntil([] { return false; }, seconds);
+}
+
 // ---- Touches
 
 void PersonAtPlay::touchAt(Vec2 point) {

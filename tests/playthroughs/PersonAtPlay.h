@@ -15,6 +15,12 @@ class PersonAtPlay : public GameTest {
   ~PersonAtPlay() override;
   using Finder = std::function<const SceneObject*()>;  // Returns null while the object doesn't exist.
 
+  // As in other tests. But whatever he waits for, watchFrame() is called in each frame, and may end it by an exception.
+  [[nodiscard]] Result waitUntil(const Condition& condition, double seconds = 120);
+  [[nodiscard]] Result playUntil(const Condition& condition, double seconds = 120);
+  void wait(double seconds);
+  virtual void watchFrame() {}
+
   void touchAt(Vec2 point);
   // The finger rests before it is lifted, so that the list doesn't scroll on.
   void swipe(Vec2 from, Vec2 to);

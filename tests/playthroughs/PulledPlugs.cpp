@@ -24,9 +24,9 @@ std::vector<PulledPlugs::Trouble> PulledPlugs::all() {
   return {Late, Lost, Unheard, Fails, Busy, Refused, DiesUnheard, DiesAfterwards, DiskIsFull};
 }
 
-std::vector<PulledPlugs::Trouble> PulledPlugs::ofTheNetwork() {
+std::vector<PulledPlugs::Trouble> PulledPlugs::allButRefusals() {
   using enum Trouble;
-  return {Late, Lost, Unheard, Busy};
+  return {Late, Lost, Unheard, Fails, Busy, DiesUnheard, DiesAfterwards, DiskIsFull};
 }
 
 // Every second time, so that a repetition gets through.

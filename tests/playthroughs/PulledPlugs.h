@@ -26,9 +26,7 @@ class PulledPlugs {
   };
 
   static std::vector<Trouble> all();
-  static std::vector<Trouble>
-  ofTheNetwork();  // After these the game goes on by itself, or when asked to try again.
-
+  static std::vector<Trouble> allButRefusals();  // After these, whatever the player wanted is possible again.
   PulledPlugs(ServerHandler server, int seed, std::vector<Trouble> troubles = all())
       : server_(std::move(server)), seed_(seed), troubles_(std::move(troubles)) {}
 

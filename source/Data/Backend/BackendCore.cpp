@@ -25,6 +25,7 @@ Task<bool> RepeatQuietly(bool, int currentTry, int maxRetries,
 }
 
 Task<bool> Refuse() { co_return false; }
+Task<bool> AskOnceMore() { co_return true; }
 
 }  // namespace
 
@@ -50,10 +51,10 @@ Task<> BackendCore::SendAndApply(std::shared_ptr<Request> request, RetryDelegate
   request->Pend();
   if (auto* operation = dynamic_cast<TessarinWebRequestOperation*>(request->GetOperation())) {
     operation->ExpectJson();
-    if (!onlyReads)
-      operation->SetLastResort([core = Ref<BackendCore>(this), fetchDelegate] {
-        return core ? core->RefreshPlayerData(fetchDelegate) : Refuse();
-      });
+    operation->SetLastResort([core = Ref<BackendCore>(this), fetchDelegate, onlyReads] {
+      if (onlyReads) return AskOnceMore();
+      return core ? core->RefreshPlayerData(fetchDelegate) : Refuse();
+    });
   }
   co_await request->WaitUntilReady();
   const std::int64_t sentAt = GetAnswerCount();
