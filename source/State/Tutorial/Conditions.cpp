@@ -164,37 +164,38 @@ struct HasEnoughCurrencyCondition final : TessarinBaseCondition, HasEnoughCurren
   }
 };
 
-// For characters that the player owns.
-struct CharacterFields {
+// The player owns the character and can pay for its next level or rank.
+struct CharacterToRaiseFields {
   Text _characterId;
 };
-struct CharacterCondition : TessarinBaseCondition, CharacterFields {
+struct CanRaiseCharacterCondition : TessarinBaseCondition, CharacterToRaiseFields {
   bool IsTrue(const Services& services) const final {
     const SessionServices& session = services.Get<TessarinStateMachine>().GetServices();
     const GameContent& content = session.gameDefinitionDataController->GetGameContent();
     const Character* character = content.Characters.find(_characterId);
-    const CharacterSplinteredState* state =
-        session.userDataController->GetOwnedCharacters().find(_characterId);
-    return character && state && IsTrueOf(*character, *state, content, *session.userDataController);
+    const CharacterSplinteredState* state = player.GetOwnedCharacters().find(_characterId);
+    if (!character || !state) return false;
+    const std::optional<CostList> costs = FindCosts(*character, *state, content);
+    return costs && UserDataUtils::CanAfford(*costs, player);
   }
-  virtual bool IsTrueOf(const Character& character, const CharacterSplinteredState& state,
-                        const GameContent& content, const UserDataController& player) const = 0;
+  // Returns nothing while the next step is out of reach at any price.
+  virtual std::optional<CostList> FindCosts(const Character& character, const CharacterSplinteredState& state,
+                                            const GameContent& content) const = 0;
 };
-struct CanLevelUpCharacterCondition final : CharacterCondition {
-  bool IsTrueOf(const Character& character, const CharacterSplinteredState& state, const GameContent& content,
-                const UserDataController& player) const override {
-    return !UserDataUtils::IsAtCurrentMaxLevel(character, state, content) &&
-           UserDataUtils::CanAfford(
-               UserDataUtils::GetLevelUpCosts(character, state, content, state.data.level), player);
+struct CanLevelUpCharacterCondition final : CanRaiseCharacterCondition {
+  std::optional<CostList> FindCosts(const Character& character, const CharacterSplinteredState& state,
+                                    const GameContent& content) const override {
+    if (UserDataUtils::IsAtCurrentMaxLevel(character, state, content)) return std::nullopt;
+    return UserDataUtils::GetLevelUpCosts(character, state, content, state.data.level);
   }
 };
-struct CanRankUpCharacterCondition final : CharacterCondition {
-  bool IsTrueOf(const Character& character, const CharacterSplinteredState& state, const GameContent& content,
-                const UserDataController& player) const override {
-    return state.data.rank < UserDataUtils::GetMaxRank(character, content) &&
-           !UserDataUtils::IsAtCurrentMaxRank(character, state, content) &&
-           UserDataUtils::CanAfford(UserDataUtils::GetRankUpCosts(character, state, content, state.data.rank),
-                                    player);
+struct CanRankUpCharacterCondition final : CanRaiseCharacterCondition {
+  std::optional<CostList> FindCosts(const Character& character, const CharacterSplinteredState& state,
+                                    const GameContent& content) const override {
+    if (state.data.rank >= UserDataUtils::GetMaxRank(character, content) ||
+        UserDataUtils::IsAtCurrentMaxRank(character, state, content))
+      return std::nullopt;
+    return UserDataUtils::GetRankUpCosts(character, state, content, state.data.rank);
   }
 };
 
@@ -368,10 +369,10 @@ template struct reflect::Class<Tessarin::CanTriggerEditNamePopupSequenceConditio
 template struct reflect::Class<Tessarin::CanShowWelcomeBackCondition, Tessarin::TessarinBaseCondition>;
 template struct reflect::Class<Tessarin::HasEnoughCurrencyCondition, Tessarin::TessarinBaseCondition,
                                Tessarin::HasEnoughCurrencyFields>;
-template struct reflect::Class<Tessarin::CharacterCondition, Tessarin::TessarinBaseCondition,
-                               Tessarin::CharacterFields>;
-template struct reflect::Class<Tessarin::CanLevelUpCharacterCondition, Tessarin::CharacterCondition>;
-template struct reflect::Class<Tessarin::CanRankUpCharacterCondition, Tessarin::CharacterCondition>;
+template struct reflect::Class<Tessarin::CanRaiseCharacterCondition, Tessarin::TessarinBaseCondition,
+                               Tessarin::CharacterToRaiseFields>;
+template struct reflect::Class<Tessarin::CanLevelUpCharacterCondition, Tessarin::CanRaiseCharacterCondition>;
+template struct reflect::Class<Tessarin::CanRankUpCharacterCondition, Tessarin::CanRaiseCharacterCondition>;
 template struct reflect::Class<Tessarin::IsAchievementClaimableCondition, Tessarin::TessarinBaseCondition,
                                Tessarin::IsAchievementClaimableFields>;
 template struct reflect::Class<Tessarin::IsStoreOfferAvailableCondition, Tessarin::TessarinBaseCondition,

@@ -1,5 +1,9 @@
+#include "Data/Player/UserDataController.h"
 #include "State/Tutorial/FTUEController.h"
+#include "View/Tutorial/CallToActionAnimation.h"
 #include "backend/game/Player.h"
+#include "engine/canvas/Button.h"
+#include "engine/scene/Scenes.h"
 #include "player/RunningGame.h"
 #include "support/GameTest.h"
 #include "support/Pictures.h"
@@ -11,22 +15,28 @@ namespace {
 // The sample game's tutorial, in the language of the parameter.
 class TutorialInTheGameTest : public GameTest, public testing::WithParamInterface<const char*> {};
 
-TEST_P(TutorialInTheGameTest, AHintIsReadLineByLineAndNeverComesAgain) {
+TEST_P(TutorialInTheGameTest, ItLeadsToTheFirstRankAndNeverComesAgain) {
   Device::facts().language = GetParam();
   launch();
   ASSERT_TRUE(playToTheEnd());
+  const auto raptor = [] {
+    return services().userDataController->GetOwnedCharacters().find("Dino_Raptor")->data;
+  };
+  const auto isOffered = [] {
+    FTUEEvents::SendContextualEvent("queue-contextual");
+    return services().ftueController->IsAnyContextualSequenceReadyToPlay();
+  };
   backend.give(userId(), {{"currency", 30, "DNA_Raptor"}, {"currency", 500, "SC"}});
   relaunch();
   ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
-  FTUEEvents::SendContextualEvent("queue-contextual");
-  EXPECT_FALSE(services().ftueController->IsAnyContextualSequenceReadyToPlay()) << "Sprig's level is too low";
+  EXPECT_FALSE(isOffered()) << "the creature's level is too low for another rank";
 
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     player.record.characters.at("Dino_Raptor").data.level = 10;
   });
   relaunch();
   ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
-  FTUEEvents::SendContextualEvent("queue-contextual");
+  ASSERT_TRUE(isOffered());
   FTUEEvents::SendContextualEvent("start-contextual");
   for (const char* line : {"RankUp_1_1", "RankUp_1_2"}) {
     ASSERT_TRUE(waitUntil([&] { return shows(line); }, 5));
@@ -36,12 +46,25 @@ TEST_P(TutorialInTheGameTest, AHintIsReadLineByLineAndNeverComesAgain) {
   }
   wait(1);
   EXPECT_FALSE(shows("RankUp_1_2"));
+  for (int step = 1; step <= 4; ++step) {
+    EXPECT_EQ(raptor().rank, 1);
+    wait(2);
+    pressBackKey();
+    tapAt({640, 600});
+    wait(1);
+    savePictureIfAsked(format("tutorial/RankUp-{0}-{1}", step, GetParam()));
+    const auto hands = Scenes::findAll<PointingHand>();
+    ASSERT_EQ(hands.size(), 1) << "in step " << step;
+    tap(hands.front()->object().findAbove<Button>()->object());
+  }
+  EXPECT_TRUE(waitUntil([&] { return raptor().rank == 2; }, 10));
+  wait(5);
+  EXPECT_FALSE(services().ftueController->IsAnyFTUEFlowSequencePlaying());
 
   relaunch();
   ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
   EXPECT_TRUE(services().ftueController->IsSequenceCompleted("FTUE_RankUp"));
-  FTUEEvents::SendContextualEvent("queue-contextual");
-  EXPECT_FALSE(services().ftueController->IsAnyContextualSequenceReadyToPlay());
+  EXPECT_FALSE(isOffered());
 }
 INSTANTIATE_TEST_SUITE_P(Languages, TutorialInTheGameTest, testing::Values("en-US", "de-DE"),
                          [](const auto& each) { return std::string(each.param, 2); });
