@@ -15,6 +15,7 @@
 #include "Data/Tags/MobTemplate.h"
 #include "GameData/GameContent.h"
 #include "GameData/StoreOffers.h"
+#include "Utilities/Constants/Characters.h"
 #include "Utilities/Constants/Rewards.h"
 #include "View/Mission/BossFightEndMissionWidget.h"
 #include "View/Mission/EncounterWavesWidget.h"
@@ -174,6 +175,7 @@ void EndMissionView::ShowFailureTip() {
   if (_data.BossHealthLeft)
     _bossHealthLeftText->setText(GetLocalizationProvider()->GetText(
         "missionEnd_bossHealthLeft", {toInt(std::ceil(*_data.BossHealthLeft * 100))}));
+  ShowLastHit();
   const GameContent& content = GetGameDefinitionDataController()->GetGameContent();
   const LostFight fight(_data.MissionStats, *_data.Difficulty, *GetUserDataController(), content);
   const Tooltip* tip =
@@ -182,6 +184,23 @@ void EndMissionView::ShowFailureTip() {
   if (!tip) return;
   _missionFailedTooltipText->setText(GetLocalizationProvider()->GetText(tip->localizationId));
   _missionFailedTooltipObject->setActive(true);
+}
+
+void EndMissionView::ShowLastHit() {
+  const auto& characters = GetGameDefinitionDataController()->GetGameContent().Characters;
+  const CharacterDefeatedMissionStats* ofHero = nullptr;
+  for (const CharacterDefeatedMissionStats& defeat : _data.MissionStats.defeats)
+    if (const Character* character = characters.find(defeat.characterId);
+        character && character->type == Constants::CharacterTypes::kHero)
+      ofHero = &defeat;
+  const bool isKnown = ofHero && !_data.BossHealthLeft && characters.contains(ofHero->attackerId) &&
+                       ofHero->attackerId != ofHero->characterId;
+  _lastHitText->object().setActive(isKnown);
+  if (!isKnown) return;
+  const ILocalizationProvider& texts = *GetLocalizationProvider();
+  _lastHitText->setText(
+      texts.GetText("missionEnd_lastHit", {texts.GetText(format("{0}_name", ofHero->attackerId)),
+                                           texts.GetText(format("{0}_title", ofHero->attackerId))}));
 }
 
 void EndMissionView::ShowOutcome() {

@@ -55,7 +55,8 @@ struct EndMissionViewFields {
   Ref<WaitButtonWidget> _openButton, _quitButton;
   Ref<MobTagDatabase> _mobTagDatabase;
   Ref<Label> _congratulationsText, _missionFailedTooltipText;
-  Ref<Label> _bossHealthLeftText;  // Says after a defeat how much was missing.
+  // These two say after a defeat how much was missing, or else who has won.
+  Ref<Label> _bossHealthLeftText, _lastHitText;
   Ref<SceneObject> _missionFailedTooltipObject, _missionCompleteTitleObject, _missionFailedTitleObject;
   List<Ref<Label>> _missionCompleteTexts;
   Ref<BossFightEndMissionWidget> _bossEventCompleteMissionWidget;
@@ -130,6 +131,7 @@ class EndMissionView final : public TessarinView,
   void ShowButtons();
   void ShowObjectives();
   void ShowFailureTip();
+  void ShowLastHit();
   void ShowOutcome();
   void ShowWaves();
   void OfferAdMultiplier();

@@ -1,6 +1,7 @@
 #include "State/Menus/SanctuaryState.h"
 
 #include "State/Menus/DinosaurState.h"
+#include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/Popups/Popup.h"
 #include "View/Popups/PopupController.h"
@@ -26,11 +27,11 @@ TEST_F(SanctuaryStateTest, ANewRankRaisesAMasteryAndTheSanctuary) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     player.record.characters.at("Dino_Raptor").data.level = 10;
   });
+  services().ftueController->ForceCompleteSequences({"FTUE_RankUp"});
+  wait(1);
   relaunch();
   ASSERT_TRUE(playToTheEnd());
-  wait(2);
-  if (shows("RankUp_1_1")) ASSERT_TRUE(press("btn_Skip"));
-  wait(1);
+  wait(3);
 
   tap(*Ref(services().sessionUI->FindView<WorldMapHeaderView>()->object().findChild("Player")));
   ASSERT_TRUE(waitUntil(&isIn<SanctuaryState>));

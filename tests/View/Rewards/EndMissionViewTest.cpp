@@ -80,10 +80,12 @@ TEST_F(EndMissionViewTest, TheTipNamesWhatWouldHaveHelpedThisTeam) {
     EndMissionViewData data = Mission(false);
     data.MissionStats.heroes = {{.id = "Hero_Mara"}};
     data.MissionStats.companions = {{.id = companion, .summonCount = summons}};
+    data.MissionStats.defeats = {{"Mob_Guard", "Hero_Mara"}, {"Hero_Mara", "Mob_Brute"}};
     Show(data);
   };
   lose("Dino_Raptor", 0);
   EXPECT_TRUE(shows("tip_call"));
+  EXPECT_TRUE(showsText("Knocked out by: Brute\nRuns down whatever is in his way"));
   savePictureIfAsked("EndMissionView-tip");
   press("btn_Continue");
   for (int time = 0; time < 5; ++time) {
