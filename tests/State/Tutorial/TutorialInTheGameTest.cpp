@@ -1,6 +1,8 @@
 #include "Data/Player/UserDataController.h"
+#include "Data/Rules/UserDataUtils.h"
 #include "State/Tutorial/FTUEController.h"
 #include "View/Tutorial/CallToActionAnimation.h"
+#include "backend/game/Deed.h"
 #include "backend/game/Player.h"
 #include "engine/canvas/Button.h"
 #include "engine/scene/Scenes.h"
@@ -13,7 +15,33 @@ namespace Tessarin {
 namespace {
 
 // The sample game's tutorial, in the language of the parameter.
-class TutorialInTheGameTest : public GameTest, public testing::WithParamInterface<const char*> {};
+class TutorialInTheGameTest : public GameTest, public testing::WithParamInterface<const char*> {
+ protected:
+  static bool isAnythingOffered() {
+    FTUEEvents::SendContextualEvent("queue-contextual");
+    return services().ftueController->IsAnyContextualSequenceReadyToPlay();
+  }
+  static void start() {
+    ASSERT_TRUE(isAnythingOffered());
+    FTUEEvents::SendContextualEvent("start-contextual");
+  }
+  // Presses what the hand points at, after a try to get away.
+  void follow(const char* lesson, int steps) {
+    for (int step = 1; step <= steps; ++step) {
+      wait(2);
+      pressBackKey();
+      tapAt({640, 600});
+      wait(1);
+      savePictureIfAsked(format("tutorial/{0}-{1}-{2}", lesson, step, GetParam()));
+      const auto hands = Scenes::findAll<PointingHand>();
+      ASSERT_EQ(hands.size(), 1) << "in step " << step;
+      tap(hands.front()->object().findAbove<Button>()->object());
+    }
+  }
+  static int balanceOf(const char* currency) {
+    return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), currency);
+  }
+};
 
 TEST_P(TutorialInTheGameTest, ItLeadsToTheFirstRankAndNeverComesAgain) {
   Device::facts().language = GetParam();
@@ -22,22 +50,17 @@ TEST_P(TutorialInTheGameTest, ItLeadsToTheFirstRankAndNeverComesAgain) {
   const auto raptor = [] {
     return services().userDataController->GetOwnedCharacters().find("Dino_Raptor")->data;
   };
-  const auto isOffered = [] {
-    FTUEEvents::SendContextualEvent("queue-contextual");
-    return services().ftueController->IsAnyContextualSequenceReadyToPlay();
-  };
   backend.give(userId(), {{"currency", 30, "DNA_Raptor"}, {"currency", 500, "SC"}});
   relaunch();
   ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
-  EXPECT_FALSE(isOffered()) << "the creature's level is too low for another rank";
+  EXPECT_FALSE(isAnythingOffered()) << "the creature's level is too low for another rank";
 
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     player.record.characters.at("Dino_Raptor").data.level = 10;
   });
   relaunch();
   ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
-  ASSERT_TRUE(isOffered());
-  FTUEEvents::SendContextualEvent("start-contextual");
+  start();
   for (const char* line : {"RankUp_1_1", "RankUp_1_2"}) {
     ASSERT_TRUE(waitUntil([&] { return shows(line); }, 5));
     wait(1);
@@ -46,17 +69,8 @@ TEST_P(TutorialInTheGameTest, ItLeadsToTheFirstRankAndNeverComesAgain) {
   }
   wait(1);
   EXPECT_FALSE(shows("RankUp_1_2"));
-  for (int step = 1; step <= 4; ++step) {
-    EXPECT_EQ(raptor().rank, 1);
-    wait(2);
-    pressBackKey();
-    tapAt({640, 600});
-    wait(1);
-    savePictureIfAsked(format("tutorial/RankUp-{0}-{1}", step, GetParam()));
-    const auto hands = Scenes::findAll<PointingHand>();
-    ASSERT_EQ(hands.size(), 1) << "in step " << step;
-    tap(hands.front()->object().findAbove<Button>()->object());
-  }
+  EXPECT_EQ(raptor().rank, 1);
+  ASSERT_NO_FATAL_FAILURE(follow("RankUp", 4));
   EXPECT_TRUE(waitUntil([&] { return raptor().rank == 2; }, 10));
   wait(5);
   EXPECT_FALSE(services().ftueController->IsAnyFTUEFlowSequencePlaying());
@@ -64,7 +78,24 @@ TEST_P(TutorialInTheGameTest, ItLeadsToTheFirstRankAndNeverComesAgain) {
   relaunch();
   ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
   EXPECT_TRUE(services().ftueController->IsSequenceCompleted("FTUE_RankUp"));
-  EXPECT_FALSE(isOffered());
+  EXPECT_FALSE(isAnythingOffered());
+}
+
+TEST_P(TutorialInTheGameTest, ItLeadsToTheFirstReward) {
+  Device::facts().language = GetParam();
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    report(player, {"missionFinished", {{"missionState", "Successful"}}, 3});
+  });
+  relaunch();
+  ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
+  const int amber = balanceOf("HC");
+  start();
+  ASSERT_TRUE(waitUntil([] { return shows("tutorial_reward"); }, 5));
+  ASSERT_NO_FATAL_FAILURE(follow("Reward", 3));
+  EXPECT_TRUE(waitUntil([&] { return balanceOf("HC") == amber + 10; }, 20));
+  EXPECT_TRUE(services().ftueController->IsSequenceCompleted("FTUE_FirstReward"));
 }
 INSTANTIATE_TEST_SUITE_P(Languages, TutorialInTheGameTest, testing::Values("en-US", "de-DE"),
                          [](const auto& each) { return std::string(each.param, 2); });
