@@ -7,6 +7,15 @@ template struct reflect::Class<Tessarin::ArtViewerPalette, engine::Component,
 
 namespace Tessarin {
 
+// Solids have no place on a map, so each renderer is painted with one of its colours.
+static void Paint(Renderer& renderer, const std::vector<Ref<ColorPalette>>& palettes, std::size_t place) {
+  std::vector<Color> colors;
+  for (const Ref<ColorPalette>& palette : palettes)
+    for (const ColorItem& item : palette->GetColors()) colors.push_back(item.ItemColor);
+  if (colors.empty()) return;
+  for (Solid& solid : renderer.solids) solid.color = colors[std::min(place, colors.size() - 1)];
+}
+
 void ArtViewerPalette::ApplyPalettesOnMaterial() {
   constexpr int mapWidth = 128;
   std::vector<Ref<ColorPalette>> inUse;
@@ -17,8 +26,10 @@ void ArtViewerPalette::ApplyPalettesOnMaterial() {
   }
   if (inUse.empty()) return;
   ReleaseMaps();
-  for (const Ref<Renderer>& renderer : TargetRenderers) {
+  for (std::size_t i = 0; i < TargetRenderers.size(); ++i) {
+    const Ref<Renderer>& renderer = TargetRenderers[i];
     if (!renderer) continue;
+    Paint(*renderer, inUse, i);
     Texture& map = ColorPaletteUtils::GetGradientMap(inUse, mapWidth);
     _maps.emplace_back(&map);
     ColorPaletteUtils::ApplyPalettesOnMaterial(&map, renderer->ownMaterial(), ShaderTexturePropertyName);

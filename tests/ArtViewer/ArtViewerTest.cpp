@@ -140,11 +140,21 @@ TEST_F(ArtViewerTest, AFigureWearsOneHatAtATime) {
   const auto palette = [] {
     return Model().findChild("Body")->find<Renderer>()->sharedMaterial()->texture("_EmissiveMap");
   };
+  const auto color = [] { return Model().findChild("Body")->find<Renderer>()->solids[0].color; };
+  const SceneObject& next = *Find("Colours").findChild("ColourSteps(Clone)")->findChild("Next");
+  tap(next);
   const Ref<Texture> first = palette();
   ASSERT_TRUE(first);
-  tap(*Find("Colours").findChild("ColourSteps(Clone)")->findChild("Next"));
+  const Color before = color();
+  tap(next);
   EXPECT_TRUE(palette());
   EXPECT_FALSE(first) << "a replaced map is released";
+  EXPECT_NE(color(), before);
+
+  Find("Weight").find<Slider>()->setValue(0.5f);
+  frames(2);
+  EXPECT_EQ(Model().findChild("Smile")->find<Renderer>()->sharedMaterial()->number("_Alpha"), 0.5f);
+  savePicture("ArtViewerSmile");
 }
 
 using CharacterUtilsTest = LoopTest;
