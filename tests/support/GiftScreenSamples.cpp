@@ -65,14 +65,14 @@ void OpenInbox(View& view, const SampleTexts&) {
   auto& inbox = dynamic_cast<InboxView&>(view);
   const std::int64_t now = Now(*inbox.GetUserDataController());
   InboxMessageData gift =
-      MakeMessage(now - kDay, "inbox_daily_title", "inbox_daily_body",
+      MakeMessage(now - kHour, "inbox_daily_title", "inbox_daily_body",
                   {.headerImageLink = "Inbox_Daily_Header", .footerImageLink = "Inbox_Daily_Footer"});
   gift.expireAt = now + 5 * kDay;
   gift.message.claimable = MessageReward{"rewards", {{{"HC", 5, "currency"}}, {{"DinoXP", 40, "currency"}}}};
   InboxMessageData read = MakeMessage(now - 3 * kDay, "inbox_welcome_title", "inbox_welcome_body",
                                       {.messagePreview = "inbox_welcome_preview"});
   read.flag = InboxMessageData::StatusFlag::Read;
-  const InboxMessageData rank = MakeMessage(now - kHour, "inbox_leaderboard_title", "inbox_leaderboard_body",
+  const InboxMessageData rank = MakeMessage(now - kDay, "inbox_leaderboard_title", "inbox_leaderboard_body",
                                             {.localizationParameters = {Json(17)}});
   inbox.GetUserDataController()->GetMessageDataController().UpdateData({gift, read, rank});
   view.Open(Args(InboxView::Parameters{}));

@@ -11,10 +11,10 @@ void MessageDataController::UpdateData(const List<InboxMessageData>& messages) {
     if (held)
       held->UpdateMessage(data);
     else
-      held = _allMessages.emplace_back(std::make_shared<InboxMessage>(data));
+      held = std::make_shared<InboxMessage>(data);
     _lastUpdatedMessages.push_back(held);
   }
-  CountNewMessages();
+  ListMessages();
   OnDataUpdated();
 }
 
@@ -25,10 +25,7 @@ void MessageDataController::DeleteData(const List<InboxMessageData>& messages) {
       held.mapped()->UpdateMessage(data);
       _lastUpdatedMessages.push_back(held.mapped());
     }
-  std::erase_if(_allMessages, [this](const auto& message) {
-    return !_inboxMessages.contains(message->GetData().received);
-  });
-  CountNewMessages();
+  ListMessages();
   OnDataUpdated();
 }
 
@@ -43,6 +40,12 @@ std::vector<std::int64_t> MessageDataController::GetMessageUniqueIdentifiers() c
 void MessageDataController::UpdateNewMessageCountAndNotification() {
   CountNewMessages();
   OnUnreadCountUpdated();
+}
+
+void MessageDataController::ListMessages() {
+  _allMessages.clear();
+  for (const auto& [received, message] : _inboxMessages) _allMessages.push_back(message);
+  CountNewMessages();
 }
 
 void MessageDataController::CountNewMessages() {

@@ -13,7 +13,7 @@ class MessageDataController final : public Tracked {
   void UpdateData(const List<InboxMessageData>& messages);
   void DeleteData(const List<InboxMessageData>& messages);
 
-  const Messages& GetAllMessages() const { return _allMessages; }  // In the order of their first arrival.
+  const Messages& GetAllMessages() const { return _allMessages; }  // The latest first.
   const Messages& GetLastUpdatedMessages() const {
     return _lastUpdatedMessages;
   }  // Includes the deleted ones.
@@ -30,10 +30,11 @@ class MessageDataController final : public Tracked {
   Event<> OnUnreadCountUpdated;  // Raised only by UpdateNewMessageCountAndNotification().
 
  private:
+  void ListMessages();
   void CountNewMessages();
 
   const Aldoran::Vantor::Time::VantorTime& _time;
-  std::unordered_map<std::int64_t, std::shared_ptr<InboxMessage>> _inboxMessages;
+  std::map<std::int64_t, std::shared_ptr<InboxMessage>, std::greater<>> _inboxMessages;
   Messages _allMessages, _lastUpdatedMessages;
   std::int32_t _newMessageCount = 0;
 };

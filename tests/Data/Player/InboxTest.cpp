@@ -10,10 +10,16 @@ class InboxTest : public PlayerDataTest {
   MessageDataController& inbox = userData->GetMessageDataController();
 };
 
+TEST_F(InboxTest, TheLatestMessageComesFirst) {
+  Update(R"("messages": [{"received": 2}, {"received": 1}])");
+  Update(R"("messages": [{"received": 1, "flag": "READ"}, {"received": 3}])");
+  EXPECT_EQ(inbox.GetMessageUniqueIdentifiers(), (std::vector<std::int64_t>{3, 2, 1}));
+}
+
 TEST_F(InboxTest, AMessageIsNewUntilItIsReadOrDisappears) {
   Update(R"("messages": [{"received": 1, "flag": "unheard of"}, {"received": 2, "flag": "READ"},
       {"received": 3, "flag": "NEW", "expireAt": NOW+1000, "gameSpecificData": {"visibilityOffsetDuration": 100}}])");
-  const auto expiring = inbox.GetAllMessages().at(2);
+  const auto expiring = inbox.GetAllMessages().at(0);
   EXPECT_EQ(inbox.GetNewMessageCount(), 2);
   EXPECT_NEAR(expiring->GetSecondsUntilVisibilityExpiration(userData->GetTime()), 900, 0.5);
   EXPECT_TRUE(expiring->ShouldBeDisplayed(kNow + 899));
@@ -24,7 +30,7 @@ TEST_F(InboxTest, AMessageIsNewUntilItIsReadOrDisappears) {
 
   Delete(R"("messages": [{"received": 1, "flag": "ARCHIVED"}, {"received": 9}])");
   EXPECT_EQ(inbox.GetNewMessageCount(), 0);
-  EXPECT_EQ(inbox.GetMessageUniqueIdentifiers(), (std::vector<std::int64_t>{2, 3}));
+  EXPECT_EQ(inbox.GetMessageUniqueIdentifiers(), (std::vector<std::int64_t>{3, 2}));
   ASSERT_EQ(inbox.GetLastUpdatedMessages().size(), 1);
   EXPECT_EQ(inbox.GetLastUpdatedMessages()[0]->Status, InboxMessage::StatusFlag::Archived);
 }

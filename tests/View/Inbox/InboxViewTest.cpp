@@ -36,9 +36,9 @@ class InboxViewTest : public SessionScreenTest {
 };
 
 TEST_F(InboxViewTest, TheNextMessageTakesThePlaceOfADeletedOne) {
-  InboxMessageData picture = Make(1, "First");
+  InboxMessageData picture = Make(3, "First");
   picture.gameSpecificData = MessageGameSpecificData{.headerImageLink = "Inbox_Daily_Header"};
-  Open({picture, Make(2, "Second"), Make(3, "Third")});
+  Open({picture, Make(2, "Second"), Make(1, "Third")});
   EXPECT_EQ(takeHeard(), Words{"read First"});
   const SceneObject& header = *Ref(view.object().findChild("Header"));
   EXPECT_TRUE(header.activeSelf());
@@ -57,7 +57,7 @@ TEST_F(InboxViewTest, OnlyWhatWasReadGoesWithTheOthers) {
     for (const auto& message : messages) Hear("deleted", message);
   });
   List<InboxMessageData> messages;
-  for (const auto& [received, title] : {std::pair{1, "First"}, {2, "Second"}, {3, "Third"}}) {
+  for (const auto& [received, title] : {std::pair{3, "First"}, {2, "Second"}, {1, "Third"}}) {
     messages.push_back(Make(received, title));
     messages.back().gameSpecificData = MessageGameSpecificData{.isDeleteable = true};
   }
@@ -72,10 +72,10 @@ TEST_F(InboxViewTest, OnlyWhatWasReadGoesWithTheOthers) {
 
 // A button with a reward must not lead out of the game instead.
 TEST_F(InboxViewTest, ARewardIsClaimedBeforeALinkIsFollowed) {
-  InboxMessageData gift = Make(1, "Gift");
+  InboxMessageData gift = Make(2, "Gift");
   gift.message.claimable = MessageReward{"rewards", {{{"SC", 5, "currency"}}}};
   gift.gameSpecificData = MessageGameSpecificData{.goToData = GoToData{"https://example.com", "", true}};
-  InboxMessageData link = Make(2, "Link");
+  InboxMessageData link = Make(1, "Link");
   link.gameSpecificData = gift.gameSpecificData;
   Open({gift, link});
   press("btn_Claim");
