@@ -3,6 +3,7 @@
 #include "Core/Sprites/SpritesContainer.h"
 #include "Utilities/Constants/Rewards.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
+#include "Utilities/Texts/LocalizationUtils.h"
 #include "View/Rewards/ItemAmountWidget.h"
 #include "View/Widgets/Tooltips/ViewUtils.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -55,7 +56,9 @@ void OddsDropWidget::FillCell(ItemAmountWidget& cell, const LootItemSummary& lin
 std::string OddsDropWidget::GetPercentage(float odds) const {
   constexpr float onePercent = 0.01f;
   if (odds < onePercent) return _services.localizationProvider->GetText("gacha_percentage_LessThanOne");
-  return _services.localizationProvider->GetText("gacha_percentage_number", {format("{0:#.0}", odds * 100)});
+  const ILocalizationProvider& texts = *_services.localizationProvider;
+  return texts.GetText("gacha_percentage_number",
+                       {formatValue(odds * 100, "#.0", LocalizationUtils::GetNumberFormat(texts))});
 }
 
 void OddsDropWidget::HandleTooltipToggled(const ItemAmountWidget& cell, bool isActive) {

@@ -61,8 +61,8 @@ void EventShopButtonWidget::ShowPrice(const EventShopButtonServices& services) {
     _cost = offer->GetCosts()[0];
     _ownedCurrencyAmount =
         UserDataUtils::GetForeseenBalance(services.userDataController->GetWallet(), _cost->id);
-    _costText->setText(std::to_string(_cost->amount));
-    _ownedCurrencyText->setText(std::to_string(_ownedCurrencyAmount));
+    _costText->setText(services.localizationProvider->GetInt(_cost->amount));
+    _ownedCurrencyText->setText(services.localizationProvider->GetInt(_ownedCurrencyAmount));
     const Ref<Sprite> icon = services.spritesContainer->GetCurrencySprite(_cost->id);
     _currencyIcon->setSprite(icon ? icon : _defaultCurrencySprite);
   }

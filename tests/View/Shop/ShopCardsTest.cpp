@@ -153,7 +153,8 @@ TEST_F(ShopCardsTest, TheButtonsOfAnEventStandByTheirPrice) {
   std::vector<std::string> clicked;
   row.OnEventShopButtonClicked.add(
       &log, [&](const auto& each) { clicked.emplace_back(each.shopOffers[0].offerId.view()); });
-  const EventShopButtonServices services{.spritesContainer = session.sprites.get(),
+  const EventShopButtonServices services{.localizationProvider = localization.get(),
+                                         .spritesContainer = session.sprites.get(),
                                          .userDataController = session.userData.get(),
                                          .currentStoreOffers = offers};
   row.Setup(buttons, services);
