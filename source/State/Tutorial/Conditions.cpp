@@ -171,6 +171,7 @@ struct CharacterToRaiseFields {
 struct CanRaiseCharacterCondition : TessarinBaseCondition, CharacterToRaiseFields {
   bool IsTrue(const Services& services) const final {
     const SessionServices& session = services.Get<TessarinStateMachine>().GetServices();
+    const UserDataController& player = *session.userDataController;
     const GameContent& content = session.gameDefinitionDataController->GetGameContent();
     const Character* character = content.Characters.find(_characterId);
     const CharacterSplinteredState* state = player.GetOwnedCharacters().find(_characterId);
