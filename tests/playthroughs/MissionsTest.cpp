@@ -18,6 +18,7 @@
 #include "engine/text/Unicode.h"
 #include "player/Battlefield.h"
 #include "player/Screen.h"
+#include "playthroughs/HeavyBlows.h"
 #include "playthroughs/PersonAtPlay.h"
 #include "playthroughs/ReadNumber.h"
 #include "playthroughs/ReadSkill.h"
@@ -111,8 +112,10 @@ class MissionsTest : public PersonAtPlay {
     enter<MissionDoor>();
     const double start = Loop::exactRealTime();
     last_ = {};
+    heavyBlows_.startFight();
     float health = 1;
     const auto isOver = [&, frame = 0]() mutable {
+      heavyBlows_.look();
       if (++frame % 15 == 0)
         if (const auto now = player::Battlefield::heroHealth()) {
           last_.healthLost += std::max(health - *now, 0.f);
@@ -154,6 +157,7 @@ class MissionsTest : public PersonAtPlay {
     int looks = 0, looksWithoutEnemies = 0;  // While he can fight.
   };
   Course last_;  // The last fight.
+  HeavyBlows heavyBlows_;
 
  private:
   std::vector<Text> companions_;
@@ -209,30 +213,41 @@ TEST_F(PeopleTest, TheFirstMissionForgivesABeginner) {
   EXPECT_GE(victories_, 9);
 }
 
-// What they may lose in a fight on average, of all their health, and how many fights of ten they win at least. The
-// seeds are always the same, but each change of the game deals them anew: the limits leave room for that.
+// What they may lose in a fight on average, of all their health, and how many fights of ten they win. The seeds are
+// always the same, but each change of the game deals them anew: the limits leave room for that, some three times the
+// spread of 30 fights against bosses.
 struct Limits {
-  float leastLost, mostLost, victoriesOfTen;
+  float leastLost, mostLost, victoriesOfTen, mostVictoriesOfTen = 10;
 };
 struct People {
   std::string_view who;
   Limits easy, medium, hard, bosses;
 };
 constexpr People people[] = {
-    {"beginner", {0.25f, 1, 6.5f}, {0.4f, 1.2f, 3.5f}, {0.5f, 1.3f, 2.5f}, {0.7f, 1.45f, 2.5f}},
-    {"average", {0.2f, 0.75f, 7.5f}, {0.25f, 0.85f, 7}, {0.3f, 1, 5}, {0.4f, 1.15f, 5}},
-    {"skilled", {0.12f, 0.7f, 8}, {0.15f, 0.75f, 8}, {0.2f, 0.8f, 7.5f}, {0.25f, 0.95f, 6.5f}}};
+    {"beginner", {0.25f, 1, 6.5f}, {0.4f, 1.2f, 3.5f}, {0.5f, 1.3f, 2.5f}, {0.85f, 1.35f, 2.5f, 7.7f}},
+    {"average", {0.2f, 0.75f, 7.5f}, {0.25f, 0.85f, 7}, {0.3f, 1, 5}, {0.52f, 1.05f, 5.7f}},
+    {"skilled", {0.12f, 0.7f, 8}, {0.15f, 0.75f, 8}, {0.2f, 0.8f, 7.5f}, {0.3f, 0.8f, 7.8f}}};
 
 std::string nameOf(const People& who) { return std::string(who.who); }
 
 class LimitsTest : public PeopleTest {
  protected:
+  // Whoever sees a heavy blow coming has the time to react and to leave.
+  void expectWarnings() const {
+    for (const auto& [blow, seconds] : heavyBlows_.shortestWarnings()) {
+      fmt::print("{} is seen {:.2f} s before it lands\n", blow.view(), seconds);
+      EXPECT_GE(seconds, 0.6f) << blow.view();
+    }
+  }
+
   void expectWithin(const Limits& limits, const std::string& where) const {
+    expectWarnings();
     const auto fights = static_cast<float>(fights_), victories = static_cast<float>(victories_);
     fmt::print("{}: {} of {} fights won, {:.0f} % of his health lost in each\n", where, victories_, fights_,
                healthLost_ / fights * 100);
     EXPECT_GE(victories, limits.victoriesOfTen * fights / 10) << "too hard";
     EXPECT_LE(healthLost_, limits.mostLost * fights) << "too hard";
+    EXPECT_LE(victories, limits.mostVictoriesOfTen * fights / 10) << "too easy";
     EXPECT_GE(healthLost_, limits.leastLost * fights) << "too easy";
     EXPECT_LT(looksWithoutEnemies_, 0.25 * looks_) << "too little happens";
   }
