@@ -19,6 +19,7 @@
 #include "GameData/ContentUnlocks.h"
 #include "GameData/GameContent.h"
 #include "State/Notice.h"
+#include "View/Mission/SecondWindView.h"
 #include "View/MissionSetup/BusyCharacterPopup.h"
 #include "View/MissionSetup/SkipSquadMissionPopup.h"
 #include "View/MissionSetup/SquadMissionListView.h"
@@ -141,6 +142,11 @@ struct SampleUnlock : ContentUnlockPopupData {
       .unlockTexts = {{.mainLocalizationKey = "unlock_squads_text"}},
       .buttons = {{.localizationKey = "unlock_button_map", .type = "Primary"}}};
 };
+
+void OpenSecondWind(View& view, const SampleTexts&) {
+  static const Cost price{"HC", 10, "currency"};
+  view.Open(Args(SecondWindView::Parameters{.Price = &price}));
+}
 
 void OpenUnlockedContent(View& view, const SampleTexts&) {
   const auto data = std::make_shared<SampleUnlock>();
@@ -570,6 +576,7 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"OptionalConsentView", &OpenConsent},
       {"RateAppPopup", OpenWith(std::make_shared<RateAppPopupData>())},
       {"SanctuaryView", &OpenSanctuary},
+      {"SecondWindView", &OpenSecondWind},
       {"SkipSquadMissionExtendedPopup", &OpenSkipSquadMission},
       {"SkipSquadMissionPopup", &OpenSkipSquadMission},
       {"SquadMissionListView", OpenSquadMissions(/*areThereAny=*/true)},

@@ -12,11 +12,13 @@
 #include "Game/Characters/MovementController.h"
 #include "Game/Combat/AbilitiesController.h"
 #include "Game/Combat/ActionModeAbilityData.h"
+#include "Game/Combat/EffectsController.h"
 #include "Game/Missions/Room/CommonRoomContainer.h"
 #include "Game/Missions/Room/LayoutController.h"
 #include "Game/Presentation/Cameras/CameraScreenFX.h"
 #include "Utilities/Scene/ComponentLinks.h"
 #include "Utilities/Scene/MathUtils.h"
+#include "engine/physics/Body.h"
 
 template struct reflect::Class<Tessarin::Hero, Tessarin::CharacterBase, Tessarin::HeroFields>;
 
@@ -129,6 +131,26 @@ void Hero::ResetEndurance() { GetCharacterData()->SetEndurance(GetCharacterData(
 
 void Hero::TriggerVictory() {
   GetAnimationBehaviour()->TriggerOptionalAction(AnimationClipSelector::Victory);
+}
+
+// ---- Getting up again
+
+void Hero::StandUp() {
+  GetEffectsController()->ClearTemporaryEffects();  // Such as a fire that he lay in.
+  SetOwnTargetValidity(true);
+  GetRigidbody()->reportsContacts = true;
+  ResetHealth();
+  GetAnimationBehaviour()->SetIsAlive(true, IsKneeingBeforeKnockedOut);
+  GetAbilitiesController()->OnAbilityCooldownFinished.add(this, &Hero::HandleAbilityCooldownFinished);
+  Activate();
+  startRoutine(ProtectForAMoment());
+}
+
+Steps Hero::ProtectForAMoment() {
+  constexpr float secondsOfProtection = 3;
+  ModifyInvincibilityCounter(true);
+  co_yield seconds(secondsOfProtection);
+  ModifyInvincibilityCounter(false);
 }
 
 // ---- Effects on the screen

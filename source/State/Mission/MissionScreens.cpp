@@ -152,6 +152,11 @@ void MissionScreens::ShowOnlyTheScene() {
   ShowFight();
 }
 
+void MissionScreens::HideFight() {
+  SetGameViewsActive(false);
+  SetWorldWidgetsShown(false);
+}
+
 void MissionScreens::ShowFight() {
   SetGameViewsActive(!_isFightOver);
   SetWorldWidgetsShown(!_isFightOver);
@@ -182,12 +187,12 @@ void MissionScreens::UnsubscribeFromSequenceManagers() {
 bool MissionScreens::IsPauseMenuOpen() const { return _pauseView && _pauseView->IsOpen(); }
 
 void MissionScreens::OpenPauseMenu() {
-  if (IsAnyScriptedSequencePlaying()) return;
+  Hero* hero = _mission.GetCharactersController()->GetHero().get();
+  if (IsAnyScriptedSequencePlaying() || (hero && hero->GetHealth() <= 0)) return;
   _mission.GetServices().sessionUI->ShowView<PauseView>();
   TimeController::Instance().PauseGame();
-  SetGameViewsActive(false);
-  SetWorldWidgetsShown(false);
-  if (Hero* hero = _mission.GetCharactersController()->GetHero().get()) hero->Interrupt();
+  HideFight();
+  if (hero) hero->Interrupt();
   BindPauseView();
 }
 

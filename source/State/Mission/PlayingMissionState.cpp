@@ -99,7 +99,12 @@ void PlayingMissionState::StartEncounters() {
 
 void PlayingMissionState::FollowHero() {
   Hero& hero = *GetMission().GetCharactersController()->GetHero();
-  hero.GetAnimationBehaviour()->OnKnockedOutCompleted.add(this, [this] { _isHeroKnockedOut = true; });
+  hero.GetAnimationBehaviour()->OnKnockedOutCompleted.add(this, [this] {
+    if (TryOfferSecondWind())
+      GetMission().GetScreens().HideFight();
+    else
+      _isHeroKnockedOut = true;
+  });
   hero.OnKnockedOut.add(this, [this](CharacterBase& fallen, const ActionModeCharacterData* attackerData) {
     GetMission().GetAnalytics().HandleHeroKnockedOut(fallen, attackerData);
   });
@@ -171,9 +176,16 @@ void PlayingMissionState::DownloadRemoteAssets() const {
 
 void PlayingMissionState::Update(float deltaTime) {
   _recorder->Update(deltaTime);
+  UpdateSecondWind();
   // The back key is offered to the open screens after this, and must not close a menu that it has opened just before.
   if (std::exchange(_isPauseMenuWanted, false)) GetMission().GetScreens().OpenPauseMenu();
   _isPauseMenuWanted = Input::wentDown(Key::Escape) && !GetMission().GetScreens().IsPauseMenuOpen();
+}
+
+void PlayingMissionState::HandleSecondWind(bool isTaken) {
+  GetMission().GetScreens().ShowFight();
+  _isHeroKnockedOut = !isTaken;
+  if (isTaken) GetMission().GetCharactersController()->GetHero()->StandUp();
 }
 
 void PlayingMissionState::OnPause() { GetMission().GetScreens().OpenPauseMenu(); }
@@ -244,6 +256,7 @@ Transition PlayingMissionState::GetTransition() {
 }
 
 void PlayingMissionState::OnExit() {
+  CloseSecondWind();
   const MissionHelper& mission = GetMission();
   GetServices().rewardController->OnRewardPickedUp.remove(this);  // Those of waves are announced once more.
   if (const EncounterMonitor* monitor = mission.GetRoom().EncounterMonitors.GetEncounterMonitor()) {

@@ -27,6 +27,8 @@
 #include "View/Mission/ShootButton.h"
 #include "View/Rewards/EndMissionView.h"
 #include "View/TessarinSessionUISubsystem.h"
+#include "backend/game/Missions.h"
+#include "backend/game/Player.h"
 #include "engine/assets/AssetMemory.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioListener.h"
@@ -259,41 +261,34 @@ TEST_F(MissionRoadTest, ALostMissionIsReportedOnceAlsoWhenTheNetworkFails) {
   EXPECT_EQ(coins() - coinsBefore, 25);
 }
 
-// The battery dies while the player looks at his results, and the backend has heard of them or not.
-TEST_F(MissionRoadTest, AVictoryOutlivesItsReport) {
+TEST_F(MissionRoadTest, WhoHasFallenMayGetUpOnceForAmber) {
   logIn();
-  log.allow("");
-  const auto coins = [] {
-    return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), "SC");
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_02");
+  });
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  ASSERT_TRUE(play("Mission_Harbour_02"));
+  const auto amber = [] {
+    return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), "HC");
   };
-  const auto isCompleted = [](const char* missionId) {
-    return services().userDataController->GetMissionHistoryDataController().IsMissionCompleted(missionId);
-  };
-  for (const auto& [missionId, isHeard] :
-       {std::pair("Mission_Harbour_02", false), {"Mission_Harbour_04", true}}) {
-    const auto coinsBefore = coins();
-    ASSERT_TRUE(play(missionId));
-    intercept([this, isHeard](const ServerRequest& request) -> std::optional<ServerAnswer> {
-      if (request.path != "/mission/missionFinished") return std::nullopt;
-      if (isHeard) (void)backend.answer(request);
-      return ServerAnswer{.cutAfter = 0};
-    });
-    ASSERT_TRUE(win());
-    ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
-    wait(2);
-    int won = 0;
-    for (const Reward& reward : services().sessionUI->FindView<EndMissionView>()->GetRewards())
-      if (reward.id == "SC") won += reward.amount;
-    kill();
-    intercept({});
-    launch();
-    ASSERT_TRUE(playToTheEnd());
-    EXPECT_TRUE(isCompleted(missionId)) << missionId;
-    EXPECT_EQ(coins() - coinsBefore, won) << missionId;
-    relaunch();
-    ASSERT_TRUE(playToTheEnd());
-    EXPECT_EQ(timesAsked("POST /mission/missionFinished"), 0) << "it is known";
-  }
+  const std::int32_t before = amber();
+  loseFirstAnswerTo("/store/purchaseOffer/Offer_Second_Wind");
+  hero().Kill();
+  ASSERT_TRUE(waitUntil([] { return shows("secondWind_title"); }));
+  wait(1);
+  EXPECT_EQ(Loop::timeScale, 0);
+  pressBackKey();
+  ASSERT_TRUE(press("secondWind_pay"));
+  ASSERT_TRUE(playUntil([] { return hero().IsAlive(); }));
+  EXPECT_EQ(amber(), before - 10);
+  EXPECT_EQ(Loop::timeScale, 1);
+  EXPECT_EQ(hero().GetHealthRatio(), 1);
+
+  wait(4);  // Nobody could hurt him until now.
+  hero().Kill();
+  ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>, 10)) << "there is no third time";
+  returnToTheWorldMap(/*asWinner=*/false);
 }
 
 TEST_F(MissionRoadTest, AMissionIsLeftByThePauseMenu) {

@@ -1,0 +1,94 @@
+#include "State/Mission/SecondWindState.h"
+
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Store/ShopOfferUtils.h"
+#include "State/Session/VantorFeaturesStatusMonitor.h"
+#include "State/Store/AdManager.h"
+#include "State/Store/StoreController.h"
+#include "Utilities/Time/TimeController.h"
+#include "View/Mission/SecondWindView.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "View/WaitingView.h"
+
+namespace Tessarin {
+
+static constexpr double secondsToDecide = 15;
+
+std::shared_ptr<const IStoreOffer> SecondWindState::FindOffer(std::string_view id) const {
+  const SessionServices& services = GetServices();
+  const auto* offer = services.storeController->GetStoreOffers().find(id);
+  const auto features = PaymentFeatures::From([&](std::string_view feature) {
+    return services.vantorFeaturesStatusMonitor->IsVantorFeatureEnabled(feature);
+  });
+  const bool isAvailable =
+      offer &&
+      ShopOfferUtils::ShouldDisplayOffer(**offer, nullptr, *services.userDataController,
+                                         services.gameDefinitionDataController->GetGameContent(), features) &&
+      (ShopOfferUtils::IsPaidWithAdverts(**offer) || services.storeController->CanAffordStoreOffer(**offer));
+  return isAvailable ? *offer : nullptr;
+}
+
+bool SecondWindState::TryOfferSecondWind() {
+  if (GetTessarinStateMachine().IsAnonymousMode() || std::exchange(_isOffered, true)) return false;
+  const auto forAmber = FindOffer("Offer_Second_Wind"), forAdvert = FindOffer("Offer_Second_Wind_Ads");
+  if (!forAmber && !forAdvert) return false;
+
+  _view = GetServices().sessionUI->ShowView<SecondWindView>(
+      {.Price = forAmber ? ShopOfferUtils::GetFirstCost(*forAmber) : nullptr,
+       .AreAdsAvailable = bool(forAdvert)});
+  if (!_view) return false;
+  _view->OnHardCurrencyUsed.add(this, [this, forAmber] { forget(PayAsync(forAmber)); });
+  _view->OnAdsRequested.add(this, [this, forAdvert] { forget(PayAsync(forAdvert)); });
+  _view->OnContinueRequested.add(this, [this] { Decide(false); });
+  StartCountdown();
+  return true;
+}
+
+void SecondWindState::StartCountdown() {
+  _endOfCountdown = Loop::exactRealTime() + secondsToDecide;
+  UpdateSecondWind();
+}
+
+void SecondWindState::UpdateSecondWind() {
+  if (!_view) return;
+  // A message that was closed meanwhile has let the time run.
+  if (Loop::timeScale > 0) TimeController::Instance().PauseGame();
+  if (_isPaying) return;
+  const double remaining = _endOfCountdown - Loop::exactRealTime();
+  if (remaining <= 0) return Decide(false);
+  _view->UpdateTimer(toInt(std::ceil(remaining)));
+}
+
+// He may press another button while the answer is on its way.
+Task<> SecondWindState::PayAsync(std::shared_ptr<const IStoreOffer> offer) {
+  if (std::exchange(_isPaying, true)) co_return;
+  bool isPaid = !ShopOfferUtils::IsPaidWithAdverts(*offer) ||
+                co_await GetServices().adManager->TryShowAdAsync(offer->GetId(), offer->GetCosts()[0]);
+  if (isPaid) {
+    const WaitingScreen waiting(*GetServices().sessionUI);
+    isPaid = (co_await GetServices().storeController->PurchaseAsync(offer->GetId())).Success;
+  }
+  (void)GetServices();  // Ends it here when the mission is over.
+  _isPaying = false;
+  if (!_view) co_return;
+  isPaid ? Decide(true) : StartCountdown();
+}
+
+void SecondWindState::Decide(bool isTaken) {
+  if (_isPaying) return;
+  CloseSecondWind();
+  HandleSecondWind(isTaken);
+}
+
+void SecondWindState::CloseSecondWind() {
+  const Ref<SecondWindView> view = std::exchange(_view, nullptr);
+  if (!view) return;
+  view->OnHardCurrencyUsed.remove(this);
+  view->OnAdsRequested.remove(this);
+  view->OnContinueRequested.remove(this);
+  GetServices().sessionUI->CloseView(view.get());
+  TimeController::Instance().ResumeGame();
+}
+
+}  // namespace Tessarin

@@ -1,0 +1,32 @@
+#pragma once
+#include "State/TessarinStateBase.h"
+
+namespace Tessarin {
+
+class IStoreOffer;
+class SecondWindView;
+
+// Base of the fight. A hero who has fallen may get up again for an advert or for amber, once in a mission. Game
+// time stands still until the player has decided. Who takes too long gives up.
+class SecondWindState : public TessarinStateBase {
+ protected:
+  // Returns false when the player has nothing to pay with, or has had his chance. Otherwise it ends with a call of
+  // HandleSecondWind().
+  bool TryOfferSecondWind();
+  virtual void HandleSecondWind(bool isTaken) = 0;
+
+  void UpdateSecondWind();  // Call it in each frame, and the next one on exit.
+  void CloseSecondWind();
+
+ private:
+  std::shared_ptr<const IStoreOffer> FindOffer(std::string_view id) const;
+  void StartCountdown();
+  void Decide(bool isTaken);
+  Task<> PayAsync(std::shared_ptr<const IStoreOffer> offer);
+
+  Ref<SecondWindView> _view;  // Null unless the offer is open.
+  bool _isOffered = false, _isPaying = false;
+  double _endOfCountdown = 0;  // Real time.
+};
+
+}  // namespace Tessarin
