@@ -73,7 +73,8 @@ Task<> RosterStateBase::RunUpgradeAsync(std::shared_ptr<Aldoran::Network::Reques
     std::optional<ReservedCosts> price(std::in_place, userData, upgrade.Costs);
     const engine::OnExit takeBack([&] {
       price.reset();
-      if (!wasSuccessful) characters.RevertPredictedData(predicted);
+      // Without its own answer, only the data that has arrived tells what he has, not the predictions.
+      if (request->GetState() != RequestState::Succeeded) characters.RevertPredictedData(predicted);
     });
     characters.PredictData(predicted);
     upgrade.Start();

@@ -37,7 +37,10 @@ Task<std::optional<StorePurchaseResult>> StoreDisplayController::PurchaseSequenc
     AudioController::PostEvent(
         result.Success ? AudioUtils::GetEvent().PurchaseSuccess : AudioUtils::GetEvent().PurchaseFailed,
         &view->object());
-  if (!result.Success) co_return result;
+  if (!result.Success) {
+    ShowWhatHasChanged();
+    co_return result;
+  }
 
   if (gachas.empty())  // A crate may also be a prize of the offer's loot table.
     for (const Reward& reward : GenericRewardsView::ToRewards(result.ReceivedRewards))
@@ -52,14 +55,10 @@ Task<std::optional<StorePurchaseResult>> StoreDisplayController::PurchaseSequenc
   co_return result;
 }
 
-// Whether the player sees all of it in the header, where icons fly to their counters.
-bool StoreDisplayController::HaveCounters(const List<ReceivedReward>& received) const {
-  const auto* header = _with.sessionUI->FindView<WorldMapHeaderView>();
-  return std::ranges::all_of(GenericRewardsView::ToRewards(received), [&](const Reward& reward) {
-    return reward.type != Constants::RewardTypes::kCurrency ||
-           (header &&
-            header->HasCounter(reward.id, _with.rewardController->GetRewardsCurrencyGroup(reward.id)));
-  });
+// The data that was fetched after a failure may have brought the goods, or tell what was spent elsewhere.
+void StoreDisplayController::ShowWhatHasChanged() const {
+  _with.frozenCurrenciesManager->UnfreezeAllCurrencies(/*skipSequence=*/false);
+  if (auto* header = _with.sessionUI->FindView<WorldMapHeaderView>()) header->UpdateAllCurrencyTexts();
 }
 
 // The list shows crates unopened. They are opened when it closes.

@@ -38,7 +38,7 @@ class StoreDisplayController final : public Service {
   using Reward = DataModels::Reward;
   using ReceivedReward = Aldoran::Vantor::API::Models::ReceivedReward;
 
-  bool HaveCounters(const List<ReceivedReward>& received) const;
+  void ShowWhatHasChanged() const;
   void ShowRewardList(const List<ReceivedReward>& received, const Ref<const Transform>& doobersStartTarget);
   Task<> ShowDoobersAsync(List<Reward> rewards, Ref<const Transform> dooberStartTarget);
 

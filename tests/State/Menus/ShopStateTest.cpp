@@ -194,8 +194,29 @@ TEST_F(ShopStateTest, ARefusedPurchaseCostsNothingAndLeavesTheWayOut) {
   wait(1);
   tap(*Ref(findConfirmation()));
   ASSERT_TRUE(press("btn_Close"));  // The player is told.
+  EXPECT_TRUE(waitUntil([] { return shownInHeader("HC") == "0"; }, 5)) << shownInHeader("HC");
   expectTheWayOut();
   EXPECT_EQ(ownedOf("SC"), coins);
+}
+
+// The backend carries it out each time, and fails afterwards.
+TEST_F(ShopStateTest, TheHeaderShowsAPurchaseThatNobodyHasConfirmed) {
+  const int coins = ownedOf("SC");
+  ASSERT_TRUE(openShop("Offer_Coins"));
+  ASSERT_TRUE(press("Offer_Coins", "Buy"));
+  wait(1);
+  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (!request.path.starts_with("/store/purchaseOffer")) return std::nullopt;
+    backend.answer(request);
+    return ServerAnswer{.status = 500};
+  });
+  tap(*Ref(findConfirmation()));
+  ASSERT_TRUE(waitUntil([] { return shows("error_PurchaseUnknown_title"); }, 10));
+  ASSERT_GT(ownedOf("SC"), coins);
+  const std::string owned = services().localizationProvider->GetInt(ownedOf("SC"));
+  EXPECT_TRUE(waitUntil([&] { return shownInHeader("SC") == owned; }, 5)) << shownInHeader("SC");
+  ASSERT_TRUE(press("btn_OK"));
+  expectTheWayOut();
 }
 
 TEST_F(ShopStateTest, MoneyAsksOnThePhone) {
