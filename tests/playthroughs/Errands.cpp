@@ -148,6 +148,17 @@ static const SceneObject* findBuyButtonOf() {
   return card ? card->object().findChild("Buy") : nullptr;
 }
 
+// Until the phone has asked him, nothing is paid. If the server fails by then, he presses the offer again.
+void Errands::payWithMoney(const char* offerId) {
+  const auto hasFailed = [] { return shows("serverError_title"); };
+  (void)waitUntil([&] { return shows("phone_purchase_yes") || hasFailed(); }, 60);
+  if (hasFailed()) {
+    for (const char* button : {"btn_Close", "btn_OK"}) ASSERT_TRUE(press(button));
+    ASSERT_TRUE(touch([=] { return findOfferButton(offerId); }));
+  }
+  ASSERT_TRUE(press("phone_purchase_yes"));
+}
+
 void Errands::buy(const char* offerId) {
   const StoreOffer& offer = *services().storeController->GetStoreOffers().at(offerId);
   Balances expected = balances();
@@ -162,7 +173,7 @@ void Errands::buy(const char* offerId) {
   const bool isPremium = offer.IsPremium();
   ASSERT_TRUE(chooseOffer(offerId));
   if (isPremium)
-    ASSERT_TRUE(press("phone_purchase_yes"));
+    ASSERT_NO_FATAL_FAILURE(payWithMoney(offerId));
   else if (!isFree)
     ASSERT_TRUE(touch(&findBuyButtonOf<ShopPurchasePopup>));
   for (const auto& [id, amount] : expected)

@@ -51,6 +51,7 @@ class Errands : public PersonAtPlay {
   template <class State>
   [[nodiscard]] Result open(std::string_view element);
   [[nodiscard]] Result chooseOffer(const char* offerId);
+  void payWithMoney(const char* offerId);
   [[nodiscard]] Result openCrates();
   [[nodiscard]] Result openMessage(const std::string& title);  // Scrolls until the message is found.
   [[nodiscard]] Result collect();  // Collects received rewards and opens the crates among them.

@@ -8,12 +8,13 @@
 namespace Tessarin {
 namespace {
 
-// "POST /store/purchase": what follows is about a thing, and the ids of players are new in each run.
+// "POST /store/purchase": what follows is about a thing, and the ids and names of players are new in each run.
 std::string kindOf(const ServerRequest& request) {
   const auto parts = split(request.path, "/");
   std::string kind = request.method;
   for (std::size_t i = 1; i < std::min<std::size_t>(parts.size(), 3); ++i)
-    kind.append(i == 1 ? " /" : "/").append(isGuid(parts[i]) ? "*" : parts[i]);
+    kind.append(i == 1 ? " /" : "/")
+        .append(isGuid(parts[i]) || parts[i].find("%23") != std::string::npos ? "*" : parts[i]);
   return kind;
 }
 

@@ -63,8 +63,8 @@ void Training::letHeroesJoin() {
     wait(1);
     ASSERT_TRUE(touch("UnlockHeroButton"));
     ASSERT_TRUE(touch("PayButton"));
-    ASSERT_TRUE(waitUntil([&] { return own(id) != nullptr; }, 10)) << id.view() << " hasn't joined";
     count("hero joined");
+    ASSERT_TRUE(waitUntil([&] { return own(id) != nullptr; }, 10)) << id.view() << " hasn't joined";
     ASSERT_TRUE(press("btn_Continue"));
     wait(1);
   }

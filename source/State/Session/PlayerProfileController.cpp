@@ -22,6 +22,13 @@ namespace Tessarin {
 
 static constexpr int kEditNamePopupPriority = 1;
 
+// A server that fails may have taken the name, and knows the next try by its id.
+static Task<bool> RetryName(bool timedOut, int currentTry, int maxRetries,
+                            std::shared_ptr<TessarinWebRequestOperation> operation) {
+  if (operation->IsOutcomeUnknown()) co_return currentTry <= maxRetries;
+  co_return co_await ErrorHandler::SilentRetryHandler(timedOut, currentTry, maxRetries, operation);
+}
+
 PlayerProfileController::PlayerProfileController(Dependencies dependencies)
     : _with(std::move(dependencies)) {}
 
@@ -45,7 +52,7 @@ Task<> PlayerProfileController::HandleEditNameRequestedAsync(Ref<EditNamePopupDa
   using Aldoran::Vantor::API::Playername::RegisterPlayerName;
   const auto request = _with.backendCore->CreateRequest<RegisterPlayerName>();
   request->data.path.playerName = name;
-  co_await BackendCore::Send(request, &ErrorHandler::SilentRetryHandler);
+  co_await BackendCore::Send(request, &RetryName);
 
   const auto* answer = request->GetSuccess();
   if (answer) {

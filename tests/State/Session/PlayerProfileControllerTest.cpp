@@ -49,6 +49,21 @@ TEST_F(PlayerProfileControllerTest, ANameIsEditedUntilTheBackendAcceptsIt) {
   EXPECT_EQ(told, std::vector<std::string>{"PlayerNameChangedSuccessfully"});
 }
 
+TEST_F(PlayerProfileControllerTest, AServerThatFailsAfterItHasTakenTheNameIsAskedAgain) {
+  intercept([this, hasFailed = std::make_shared<bool>()](
+                const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (!request.path.starts_with("/playername/") || std::exchange(*hasFailed, true)) return std::nullopt;
+    (void)backend.answer(request);
+    return ServerAnswer{.status = 500};
+  });
+  controller().OpenEditNameRequested(/*isFTUE=*/true);
+  type("Plim");
+  ASSERT_TRUE(press("btn_Confirm"));
+  ASSERT_TRUE(waitUntil([] { return !shows("FTUE_EditName_Title") || shows("error_NameUnavailable_desc"); }));
+  EXPECT_FALSE(shows("error_NameUnavailable_desc"));
+  EXPECT_EQ(name(), "Plim");
+}
+
 TEST_F(PlayerProfileControllerTest, NobodyNeedsANameWhileNamesAreSwitchedOff) {
   backend.setFeature("editPlayerName", false);
   ASSERT_TRUE(waitFor(services().vantorFeaturesStatusMonitor->UpdateVantorFeaturesStatus()));
