@@ -1,6 +1,7 @@
 #include "backend/game/Achievements.h"
 
 #include "Data/Requests/Challenges.h"
+#include "Utilities/Constants/Rewards.h"
 #include "backend/game/Events.h"
 #include "backend/game/Game.h"
 #include "backend/game/Inbox.h"
@@ -74,6 +75,14 @@ bool isCounting(const Player& player, const AchievementDefinition& definition) {
          (game.eventId.empty() || isEventOpen(player, game.eventId));
 }
 
+bool givesOnlyPoints(const AchievementDefinition& definition) {
+  return std::ranges::all_of(definition.tiers, [](const auto& tier) {
+    return std::ranges::all_of(tier.rewards, [](const Reward& reward) {
+      return reward.type == Constants::RewardTypes::kLeaderboard;
+    });
+  });
+}
+
 void payOutUnasked(Player& player, Achievement achievement) {
   const AchievementDefinition& definition = achievement.definition;
   if (definition.gameSpecificData.autoClaim) {
@@ -132,6 +141,7 @@ void countForAchievements(Player& player, const Deed& deed) {
   updateAchievements(player);
   for (const auto& [id, definition] : player.definitions.GetAchievements()) {
     if (!deed.passesAny(definition.gameSpecificData.filters) || !isCounting(player, definition)) continue;
+    if (deed.isOnlyForRankings && !givesOnlyPoints(definition)) continue;
     Achievement achievement{definition, player.record.achievements.at(id)};
     achievement.count(deed.amount);
     payOutUnasked(player, achievement);

@@ -34,6 +34,7 @@ bool Deed::fires(const EventTriggers& triggers) const {
 void report(Player& player, const Deed& deed) {
   if (deed.amount <= 0) return;
   countForAchievements(player, deed);
+  if (deed.isOnlyForRankings) return;
   countForDailyObjectives(player, deed);
   triggerOffers(player, deed);
   triggerEvents(player, deed);

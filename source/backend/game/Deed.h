@@ -21,6 +21,8 @@ struct Deed {
   Text trigger;
   Map<Text> parameters = noItems;
   std::int32_t amount = 1;
+  bool isOnlyForRankings =
+      false;  // Counts only for achievements that give points of a ranking, and nothing else.
 
   // A filter matches when it names this trigger and all its parameters fit.
   bool passesAny(const List<Filter>& filters) const;

@@ -106,10 +106,13 @@ void grantForMission(Player& player, const Stage& stage, List<Reward> drawn, boo
   player.record.winnings = isVictory ? winningsOf(stage.difficulty, drawn) : std::nullopt;
 }
 
+Deed endOf(const Mission& mission, const char* state) {
+  return {"missionFinished",
+          {{"missionId", mission.identifier}, {"missionType", mission.type}, {"missionState", state}}};
+}
+
 void reportEnd(Player& player, const Mission& mission, const char* state) {
-  report(player,
-         {"missionFinished",
-          {{"missionId", mission.identifier}, {"missionType", mission.type}, {"missionState", state}}});
+  report(player, endOf(mission, state));
 }
 
 void finishMission(const MissionFinishedRequest& asked, Player& player) {
@@ -139,10 +142,14 @@ void finishMission(const MissionFinishedRequest& asked, Player& player) {
     append(rewards, findCollected(run.info, told.collectedRewardIds));
   grantForMission(player, stage, std::move(rewards), isVictory);
   if (told.missionStats) reportFight(player, stage.mission, *told.missionStats);
-  // A boss that is fought for points pays in any case, but only a round makes it a victory.
+  // A boss that is fought for points pays in any case, also those for taking part, but only a round makes it a victory.
   const auto& fight = told.missionStats ? told.missionStats->bossFightStats : std::nullopt;
   const bool hasWonNoRound = fight && fight->bossLoopsCompleted == 0;
   reportEnd(player, stage.mission, isVictory && !hasWonNoRound ? "Successful" : "Failed");
+  if (!isVictory || !hasWonNoRound) return;
+  Deed participation = endOf(stage.mission, "Successful");
+  participation.isOnlyForRankings = true;
+  report(player, participation);
 }
 
 // A mission without skip requirements can't be skipped: the client shows the button only if there are some.

@@ -64,11 +64,14 @@ TEST_F(BackendChallengesTest, ClaimingADailyObjectiveMovesTheTracker) {
 
 TEST_F(BackendChallengesTest, ABossWhoIsFoughtForPointsCountsAsWonOnlyAfterARound) {
   markAsWon({"Mission_Harbour_01"});
+  std::int32_t scoreBefore = 0;
   for (const int rounds : {0, 1}) {
     start("Mission_Storm_01");
     const MissionStats stats{.bossFightStats = BossFightStats{rounds, {30}}};
     send(MissionFinishedRequest{.body = {.missionStats = stats}});
     EXPECT_EQ(statusOf("Daily_Win"), rounds > 0 ? "completed" : "pending");
+    const std::int32_t score = record().scores.at("Leaderboard_Storm");
+    EXPECT_EQ(score - std::exchange(scoreBefore, score), rounds > 0 ? 2'600 : 2'000) << "he has taken part";
   }
 }
 
