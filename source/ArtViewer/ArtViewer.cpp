@@ -84,6 +84,7 @@ Steps ArtViewer::LoadModelRoutine() {
   if (!_current3DModel) co_return;
 
   SetChildrenRenderers(*_current3DModel);
+  ShowShadows();
   _current3DModelVolume = GetCurrentModelSize();
   UpdateZoom();
   GenerateAnimationButtons();

@@ -109,6 +109,7 @@ class ArtViewer final : public Component, ArtViewerFields {
   void ResetUIForNextModel();
   void ClearCustomization();
   static void SetChildrenRenderers(const SceneObject& root);
+  void ShowShadows() const;
   float GetCurrentModelSize() const;
 
   void GetInputs();

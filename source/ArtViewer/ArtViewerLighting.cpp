@@ -62,6 +62,15 @@ void ArtViewer::LoadLighting() {
     for (Light* light : lighting->object().findAllBelow<Light>()) light->layerMask = onlyTheFirstLayer;
   }
   UpdateSkyboxText();
+  ShowShadows();
+}
+
+// The display asks the figures, not the light.
+void ArtViewer::ShowShadows() const {
+  if (!_current3DModel || !_currentLightingTemplate || !_currentLightingTemplate->MainLight) return;
+  const bool areSeen = _currentLightingTemplate->MainLight->shadows != LightShadows::None;
+  for (Renderer* renderer : _current3DModel->findAllBelow<Renderer>(Search::All))
+    if (renderer->shadow > 0) renderer->castsShadows = areSeen;
 }
 
 void ArtViewer::ToggleShadows() {
@@ -80,6 +89,7 @@ void ArtViewer::ToggleShadows() {
   }();
   constexpr int resolutionOfTheQualitySettings = -1;
   _currentLightingTemplate->SetShadows(next.shadows, 1, resolutionOfTheQualitySettings);
+  ShowShadows();
   ShadowsButtonText->setText(next.label);
 }
 

@@ -74,7 +74,9 @@ TEST_F(ArtViewerTest, SwitchesTellTheirState) {
   EXPECT_EQ(Press("Turntable"), "TURNTABLE : fast");
   EXPECT_EQ(Press("Turntable"), "TURNTABLE : disabled");
   EXPECT_EQ(Press("Shadows"), "SHADOWS : Soft");  // The studio's light begins with hard ones.
+  EXPECT_TRUE(Model().findChild("Figure")->find<Renderer>()->castsShadows);
   EXPECT_EQ(Press("Shadows"), "SHADOWS : None");
+  EXPECT_FALSE(Model().findChild("Figure")->find<Renderer>()->castsShadows);
   EXPECT_EQ(Press("Shaders"), "SHADER LOD : 200");
   EXPECT_EQ(Press("Floor"), "ENV MODEL : False");
   EXPECT_EQ(Press("PostProcess"), "POST PROCESS : False");

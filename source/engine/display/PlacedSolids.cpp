@@ -56,7 +56,7 @@ void addSolidsOf(const Renderer& renderer, const std::vector<Body::Lag>& lags, P
   };
   add(renderer.solids);
   if (renderer.mesh) add(renderer.mesh->solids);
-  if (renderer.shadow > 0)
+  if (renderer.shadow > 0 && renderer.castsShadows)
     all.blobs.push_back({scaled(placement.origin, {1, 0, 1}), renderer.shadow * placement.scale()});
 }
 
