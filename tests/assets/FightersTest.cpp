@@ -16,6 +16,7 @@
 #include "Game/Combat/Attacks/AttackBase.h"
 #include "Game/Combat/Attacks/PillarProjectile.h"
 #include "Game/Presentation/FxHelper.h"
+#include "Game/Presentation/VFX.h"
 #include "Game/Presentation/Widgets/SpeechBubble.h"
 #include "engine/audio/Audio.h"
 #include "engine/camera/Camera.h"
@@ -200,6 +201,19 @@ TEST_F(FightersTest, AKillEarnsPointsHealsTeoAndEnragesTheRaptor) {
   EXPECT_GT(teo.GetHealth(), health);
   EXPECT_GT(teo.GetCharacterData()->GetCurrentAbilityPoints(), points);
   EXPECT_GT(raptor.GetCharacterData()->DamageRatio, damage);
+}
+
+TEST_F(FightersTest, TheRaptorsFrenzyShowsInClaws) {
+  AICharacter& raptor = Add("Dino_Raptor", {}, 1, /*rank=*/2);
+  for (const char* claws : {"Frenzy1Body", "Frenzy2Body", "Frenzy3Body"}) {
+    raptor.GetAbilityBehaviour()->TriggerPassiveAbility(AbilityTrigger::OnKillingBlowDealt);
+    Simulate(1);
+    std::string seen;
+    for (const SceneObject* root : Scenes::active().roots())
+      for (const VFX* effect : root->findAllBelow<VFX>()) seen += effect->object().name();
+    EXPECT_NE(seen.find(claws), seen.npos) << seen;
+  }
+  SavePicture("FightersFrenzy");
 }
 
 TEST_F(FightersTest, IlkaRalliesAtASummonAndTheAnkylosaurHardensWhenWounded) {
