@@ -125,6 +125,9 @@ void CollectContentKeys(const Json& value, const std::string& table, std::set<st
   if (value.isList())
     for (const Json& element : value.list()) CollectContentKeys(element, table, keys);
   if (!value.isObject()) return;
+  // What a touch on the reward tells. Points of a ranking have no cell.
+  if (table == "rewards" && value["type"].isText() && value["type"] != Json("leaderboard"))
+    keys.insert("RewardType_" + value["type"].text());
 
   const Json& id = value["id"].isText() ? value["id"] : value["identifier"];
   const auto patterns = keysOfId.find(table);
