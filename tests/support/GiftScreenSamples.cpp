@@ -72,7 +72,7 @@ void OpenInbox(View& view, const SampleTexts&) {
   InboxMessageData read = MakeMessage(now - 3 * kDay, "inbox_welcome_title", "inbox_welcome_body",
                                       {.messagePreview = "inbox_welcome_preview"});
   read.flag = InboxMessageData::StatusFlag::Read;
-  const InboxMessageData rank = MakeMessage(now - kDay, "inbox_leaderboard_title", "inbox_leaderboard_body",
+  const InboxMessageData rank = MakeMessage(now - kDay, "inbox_leaderboard_title", "inbox_storm_place",
                                             {.localizationParameters = {Json(17)}});
   inbox.GetUserDataController()->GetMessageDataController().UpdateData({gift, read, rank});
   view.Open(Args(InboxView::Parameters{}));

@@ -61,6 +61,9 @@ void MapSettingsState::SetupSupport() {
   });
   support.OnDeleteAccountRequested.add(
       this, [this](const InformationPopupTemplate& question) { ConfirmDeletion(question); });
+  support.OnPromoCodeRequested.add(this, [this](const InformationPopupTemplate& explanation) {
+    GetServices().popupController->ShowPopup<InformationPopup>(explanation.CreateInformationPopupData());
+  });
   support.OnCreditsRequested.add(
       this, [this] { GetTessarinStateMachine().SetTargetContext(ContextType::Credits); });
   support.OnLegalRequested.add(this,

@@ -32,7 +32,7 @@ void SupportSettingsTab::Setup(Ref<ILocalizationProvider> localizationProvider,
   Listen(GetLocalizationProvider()->OnLocalizationChanged, &SupportSettingsTab::ShowVersions);
   Listen(_creditsButton->onClicked, [this] { OnCreditsRequested(); });
   Listen(_legalButton->onClicked, [this] { OnLegalRequested(); });
-  Listen(_promoCodeButton->onClicked, [] {});  // There is nothing to open yet.
+  Listen(_promoCodeButton->onClicked, [this] { OnPromoCodeRequested(*_promoCodePopupData); });
   Listen(_customerServiceButton->onClicked, [this] { OpenCustomerService(); });
   Listen(_deleteAccountButton->onClicked, [this] { OnDeleteAccountRequested(*_deleteAccountPopupData); });
   Listen(_deleteAccountPopupData->GetPopupData()->Buttons.front()->OnPressed, [this] { RequestDeletion(); });

@@ -15,6 +15,7 @@ class InformationPopupTemplate;
 struct SupportSettingsTabFields {
   Ref<Button> _creditsButton, _legalButton, _promoCodeButton, _customerServiceButton, _deleteAccountButton;
   Ref<InformationPopupTemplate> _deleteAccountPopupData;  // The first button confirms.
+  Ref<InformationPopupTemplate> _promoCodePopupData;      // Says how codes reach the game.
   // State 0: the account is not linked to the provider. State 1: it is.
   Ref<ButtonWithStates> _facebookLoginButton, _googleLoginButton, _appleLoginButton;
   Ref<ButtonWithNotifier> _logoutButton;  // Shown while the account is linked to any provider.
@@ -29,6 +30,7 @@ class SupportSettingsTab final : public SettingsTab, SupportSettingsTabFields {
   Event<> OnVantorIdCopied;
   Event<const Text&> OnLoginRequested;                              // Passes the provider's key.
   Event<const InformationPopupTemplate&> OnDeleteAccountRequested;  // Asks whether the player is sure.
+  Event<const InformationPopupTemplate&> OnPromoCodeRequested;
 
   void Setup(Ref<ILocalizationProvider> localizationProvider,
              Ref<VantorGameDefinitionDataController> gameContentController,

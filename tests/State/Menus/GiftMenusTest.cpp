@@ -210,6 +210,7 @@ TEST_F(GiftMenusTest, AGiftIsClaimedAndItsMessageDeleted) {
   const int amber = ownedOf("HC");
   ASSERT_TRUE(waitUntil([] { return player::Screen::findIconButton("email").has_value(); }, 5));
   tapAt(*player::Screen::findIconButton("email"));
+  ASSERT_TRUE(press("inbox_welcome_title"));
   ASSERT_TRUE(waitUntil([] { return shows("inbox_welcome_body"); }, 5));
   wait(1);
   savePicture("InboxView");

@@ -174,6 +174,10 @@ TEST_F(MapSettingsStateTest, ItLeadsToTheTextsAndBack) {
 TEST_F(MapSettingsStateTest, HelpPrivacyAndNotificationsDoWhatTheySay) {
   launchAndPlay();
   openSettings("settings_Support_title");
+  ASSERT_TRUE(press("btn_PromoCode"));
+  ASSERT_TRUE(waitUntil([] { return shows("promoCode_title"); }, 5));
+  ASSERT_TRUE(press("btn_OK"));
+  ASSERT_TRUE(waitUntil([] { return !shows("promoCode_title"); }, 5));
   ASSERT_TRUE(press("btn_DeleteAccount"));
   wait(0.5);
   ASSERT_TRUE(press("btn_Cancel"));
