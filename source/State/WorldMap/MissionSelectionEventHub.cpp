@@ -32,6 +32,7 @@
 #include "View/Events/LeaguesPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/TessarinSessionUISubsystem.h"
+#include "View/Toasts/IToastController.h"
 #include "engine/core/OnExit.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
@@ -186,7 +187,10 @@ void MissionSelectionState::GoToEvent(const TessarinEvent& event, bool showAchie
   if (!UserDataUtils::IsVisible(event, *services.vantorTime) ||
       !services.userDataController->GetEventDataController().IsEventAvailable(event) ||
       !GetChapters().TryGetChapterDataForEvent(event))
-    return;
+    return services.toastController->AddToastToQueue(
+        std::make_shared<ToastData>(ToastData{.TitleLocKey = event.nameLocalizationKey,
+                                              .DescriptionLocKey = "events_notNow",
+                                              .Type = ToastData::ToastType::Error}));
   if (GetChapters().IsInEventMode && _eventHubView)
     SelectEvent(&event);
   else
