@@ -55,6 +55,16 @@ Task<std::optional<StorePurchaseResult>> StoreDisplayController::PurchaseSequenc
   co_return result;
 }
 
+// Whether the player sees all of it in the header, where icons fly to their counters.
+bool StoreDisplayController::HaveCounters(const List<ReceivedReward>& received) const {
+  const auto* header = _with.sessionUI->FindView<WorldMapHeaderView>();
+  return std::ranges::all_of(GenericRewardsView::ToRewards(received), [&](const Reward& reward) {
+    return reward.type != Constants::RewardTypes::kCurrency ||
+           (header &&
+            header->HasCounter(reward.id, _with.rewardController->GetRewardsCurrencyGroup(reward.id)));
+  });
+}
+
 // The data that was fetched after a failure may have brought the goods, or tell what was spent elsewhere.
 void StoreDisplayController::ShowWhatHasChanged() const {
   _with.frozenCurrenciesManager->UnfreezeAllCurrencies(/*skipSequence=*/false);

@@ -142,7 +142,6 @@ TEST_F(ShopStateTest, APriceInACurrencyIsConfirmedAndPaidOnce) {
   expectTheWayOut();
 }
 
-// Then the offer's dates are those of the next storm, in a fortnight.
 TEST_F(ShopStateTest, WhoHasACreaturesHighestRankSellsItsSpareDNA) {
   backend.give(userId(), {{"currency", 45, "DNA_Raptor"}});
   backend.withPlayer(userId(), [](backend::game::Player& player) {
@@ -162,6 +161,7 @@ TEST_F(ShopStateTest, WhoHasACreaturesHighestRankSellsItsSpareDNA) {
   expectTheWayOut();
 }
 
+// Then the offer's dates are those of the next storm, in a fortnight.
 TEST_F(ShopStateTest, AQuestionClosesWithItsOfferAndSaysWhy) {
   constexpr double fortnight = 1'209'600;
   const double untilTheEnd =
