@@ -57,11 +57,11 @@ void BaseObjective::SetGoal(Ref<SceneObject> goal) {
 void BaseObjective::onUpdate() {
   const auto* room = GetInteractiveObject() && _hero ? object().findAbove<EncounterMonitor>() : nullptr;
   SceneObject* fight = room ? room->FindFightLeft(_hero->transform().position()) : nullptr;
-  if (!fight) return SetObjectToTrack(_goal ? _goal.get() : &object());
-  constexpr float kNear = 7;  // Metres within which he sees his enemy.
-  const bool isSeen = fight->find<AICharacter>() &&
-                      distanceBetween(fight->transform().position(), _hero->transform().position()) < kNear;
-  SetObjectToTrack(isSeen ? nullptr : fight);
+  SceneObject* next = fight ? fight : _goal ? _goal.get() : &object();
+  constexpr float kNear = 9;  // Metres within which he sees his enemy. A pointer would only lie over him.
+  const bool isSeen = _hero && next->find<AICharacter>() &&
+                      distanceBetween(next->transform().position(), _hero->transform().position()) < kNear;
+  SetObjectToTrack(isSeen ? nullptr : next);
 }
 
 // ---- For derived classes
