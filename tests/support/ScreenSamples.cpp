@@ -421,9 +421,9 @@ auto OpenSquadMissions(bool areThereAny) {
     };
     if (areThereAny) {
       add("Squad_Haul", now + 2'500);
-      add("Squad_Patrol");
-      add("Squad_Beacon", now - 1);
       add("Squad_Expedition");
+      add("Squad_Beacon", now - 1);
+      add("Squad_Patrol");
     }
     view.Open(Args(parameters));
   };
@@ -462,6 +462,7 @@ void OpenSkipSquadMission(View& view, const SampleTexts&) {
 std::shared_ptr<BusyCharacterPopupData> MakeSampleBusyCharacter() {
   const auto data = std::make_shared<BusyCharacterPopupData>();
   data->DescriptionKey = "busyCharacter_desc";
+  data->CanGoWithout = true;
   return data;
 }
 

@@ -110,6 +110,8 @@ void RosterPopupWidget::onCreated() {
 
 void RosterPopupWidget::onEnabled() {
   RegisterLevelUpEvent();
+  // The popup may have been closed in the middle of a step, when the number was larger.
+  if (_currentLevelWidget) _currentLevelWidget->transform().setLocalScale({1, 1, 1});
   for (BaseAnimatorState* state : _animator->behaviours<BaseAnimatorState>())
     state->OnAnimatorStateExit.add(this, &RosterPopupWidget::HandleStateExit);
   StartAnimation(_openHash, false);

@@ -142,6 +142,20 @@ TEST_F(ShopStateTest, APriceInACurrencyIsConfirmedAndPaidOnce) {
   expectTheWayOut();
 }
 
+// Then the offer's dates are those of the next storm, in a fortnight.
+TEST_F(ShopStateTest, WhatHasNoCounterInTheHeaderIsListed) {
+  ASSERT_TRUE(openShop("Offer_Opening_Years"));
+  ASSERT_TRUE(press("Offer_Opening_Years", "Buy"));
+  wait(1);
+  tap(*Ref(findConfirmation()));
+  ASSERT_TRUE(waitUntil([] { return shows("generic_Reward_Display_title"); }, 10));
+  wait(1);
+  savePicture("ShopKeys");
+  ASSERT_TRUE(press("btn_Collect"));
+  EXPECT_EQ(ownedOf("GachaKey"), 3);
+  expectTheWayOut();
+}
+
 TEST_F(ShopStateTest, WhoHasACreaturesHighestRankSellsItsSpareDNA) {
   backend.give(userId(), {{"currency", 45, "DNA_Raptor"}});
   backend.withPlayer(userId(), [](backend::game::Player& player) {
