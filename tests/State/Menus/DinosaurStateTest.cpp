@@ -147,12 +147,18 @@ TEST_F(DinosaurStateTest, ACreatureThatIsJustBeingBoughtIsNotBoughtTwice) {
   EXPECT_FALSE(shows("serverError_title"));
 }
 
-TEST_F(DinosaurStateTest, RefusedUpgradesAmongQuickOnesEndWhereTheBackendStands) {
+// The parameter is the status with which the second one fails, however often it is sent.
+class QuickUpgradesTest : public DinosaurStateTest, public testing::WithParamInterface<int> {};
+
+TEST_P(QuickUpgradesTest, FailedOnesEndWhereTheBackendStands) {
   begin({{"currency", 1000, "DinoXP"}, {"currency", 1000, "SC"}});
-  int asked = 0;
-  intercept([&asked](const ServerRequest& request) -> std::optional<ServerAnswer> {
-    if (!request.path.ends_with("/character/levelUp") || ++asked != 2) return std::nullopt;
-    return responseOf(R"({"message": "no"})", 409);
+  std::vector<std::string> ids;
+  intercept([&ids](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (!request.path.ends_with("/character/levelUp")) return std::nullopt;
+    const std::string id = *request.headers.find("x-tessarin-request-id");
+    if (std::ranges::count(ids, id) == 0) ids.push_back(id);
+    if (ids.size() < 2 || id != ids[1]) return std::nullopt;
+    return responseOf(R"({"message": "no"})", GetParam());
   });
   openCreatures();
   const auto before = foreseenBalance("DinoXP");
@@ -178,6 +184,8 @@ TEST_F(DinosaurStateTest, RefusedUpgradesAmongQuickOnesEndWhereTheBackendStands)
   EXPECT_EQ(foreseenBalance("DinoXP"), before - 30 - 40);
   savePictureIfAsked("screens/CreatureAfterRefusal");
 }
+
+INSTANTIATE_TEST_SUITE_P(, QuickUpgradesTest, testing::Values(409, 500));
 
 TEST_F(DinosaurStateTest, ThePlayerIsLedToAMissionThatGivesTheDna) {
   begin({});
