@@ -109,7 +109,7 @@ Errands::Result Errands::openCrates() {
 Errands::Result Errands::collect() {
   const auto* rewards = services().sessionUI->FindView<GenericRewardsView>();
   const Result isCollected =
-      touch([=] { return rewards->IsOpen() ? rewards->object().findChild("Collect") : nullptr; });
+      touch([=] { return rewards->IsOpen() ? rewards->object().findChild("Collect") : nullptr; }, 30);
   if (!isCollected) return isCollected;
   const Result isClosed = waitUntil([=] { return !rewards->IsOpen(); }, 5);
   return isClosed ? openCrates() : isClosed;
@@ -436,7 +436,9 @@ void Errands::playTheTide() {
   const std::int32_t shells = balance("TideShell");
   if (Screen::findIconButton("close")) ASSERT_TRUE(touchIcon("close"));  // It has explained itself.
   wait(1);
-  ASSERT_TRUE(seekAndTouch([] { return findNode("Mission_Tide_01"); }));
+  const auto find = [] { return findNode("Mission_Tide_01"); };
+  ASSERT_TRUE(waitUntil([&] { return find() != nullptr; }, 30));  // The backend tells what is open.
+  ASSERT_TRUE(seekAndTouch(find));
   ASSERT_NO_FATAL_FAILURE(fightForARank("Leaderboard_Tide"));
   EXPECT_GT(balance("TideShell"), shells);
   finish();
