@@ -142,7 +142,6 @@ TEST_F(ShopStateTest, APriceInACurrencyIsConfirmedAndPaidOnce) {
   expectTheWayOut();
 }
 
-// Then the offer's dates are those of the next storm, in a fortnight.
 TEST_F(ShopStateTest, WhatHasNoCounterInTheHeaderIsListed) {
   ASSERT_TRUE(openShop("Offer_Opening_Years"));
   ASSERT_TRUE(press("Offer_Opening_Years", "Buy"));
