@@ -92,6 +92,7 @@ class LateAnswerTest : public BackendCoreTest {
     resultOf(backendCore->ManagedSend(backendCore->CreateRequest<RankUpCharacterRequest>()));
     resultOf(late);
   }
+  static Task<bool> GiveUp() { co_return false; }
   std::ptrdiff_t TimesAsked(std::string_view path) const {
     return std::ranges::count(server.requests(), path, &ServerRequest::path);
   }
@@ -174,6 +175,18 @@ TEST_F(LateAnswerTest, ARequestOfUnknownOutcomeIsRepeatedUnderItsIdAfterTheDataW
   Answer("/character/levelUp", {.status = 409});
   resultOf(backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>()));
   EXPECT_EQ(server.requests().size(), 1) << "a refusal is an answer";
+}
+
+TEST_F(LateAnswerTest, WhatOnlyReadsIsAskedForOnceMoreBeforeAnybodyHearsOfAServerError) {
+  Answer("/challenges/getAllAchievements", {.status = 500});
+  std::vector<std::ptrdiff_t> triesBefore;
+  resultOf(backendCore->ManagedSend(
+      backendCore->CreateRequest<GetAllAchievementsRequest>(),
+      [&triesBefore, this](bool, int, int, std::shared_ptr<TessarinWebRequestOperation>) {
+        triesBefore.push_back(TimesAsked("/challenges/getAllAchievements"));
+        return GiveUp();
+      }));
+  EXPECT_EQ(triesBefore, std::vector<std::ptrdiff_t>{2});
 }
 
 TEST_F(BackendCoreTest, AnAnswerAfterTheSessionIsForNobody) {
