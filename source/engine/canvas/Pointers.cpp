@@ -112,7 +112,9 @@ const LoopHook atShutDown(LoopPlace::ShutDownStorage, [] { state = {}; });
 
 }  // namespace
 
-void ignoreSecondTap() { state.lastPlaceIgnoredUntil = Loop::exactRealTime() + 0.5; }
+void ignoreSecondTap(const Rect& area) {
+  if (area.contains(state.lastPlace)) state.lastPlaceIgnoredUntil = Loop::exactRealTime() + 0.5;
+}
 
 bool Pointers::enabled() { return state.enabled; }
 

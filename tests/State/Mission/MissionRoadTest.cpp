@@ -261,42 +261,42 @@ TEST_F(MissionRoadTest, ALostMissionIsReportedOnceAlsoWhenTheNetworkFails) {
   EXPECT_EQ(coins() - coinsBefore, 25);
 }
 
-// The battery dies while the player looks at his results, and the backend has heard of them or not.
-TEST_F(MissionRoadTest, AVictoryOutlivesItsReport) {
+// The parameter says whether the backend has heard of the victory.
+class UnansweredReportTest : public MissionRoadTest, public testing::WithParamInterface<bool> {};
+
+// The battery dies while the player looks at his results.
+TEST_P(UnansweredReportTest, TheVictoryCountsAllTheSame) {
   logIn();
   log.allow("");
   const auto coins = [] {
     return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), "SC");
   };
-  const auto isCompleted = [](const char* missionId) {
-    return services().userDataController->GetMissionHistoryDataController().IsMissionCompleted(missionId);
-  };
-  for (const auto& [missionId, isHeard] :
-       {std::pair("Mission_Harbour_02", false), {"Mission_Harbour_04", true}}) {
-    const auto coinsBefore = coins();
-    ASSERT_TRUE(play(missionId));
-    intercept([this, isHeard](const ServerRequest& request) -> std::optional<ServerAnswer> {
-      if (request.path != "/mission/missionFinished") return std::nullopt;
-      if (isHeard) (void)backend.answer(request);
-      return ServerAnswer{.cutAfter = 0};
-    });
-    ASSERT_TRUE(win());
-    ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
-    wait(2);
-    int won = 0;
-    for (const Reward& reward : services().sessionUI->FindView<EndMissionView>()->GetRewards())
-      if (reward.id == "SC") won += reward.amount;
-    kill();
-    intercept({});
-    launch();
-    ASSERT_TRUE(playToTheEnd());
-    EXPECT_TRUE(isCompleted(missionId)) << missionId;
-    EXPECT_EQ(coins() - coinsBefore, won) << missionId;
-    relaunch();
-    ASSERT_TRUE(playToTheEnd());
-    EXPECT_EQ(timesAsked("POST /mission/missionFinished"), 0) << "it is known";
-  }
+  const auto coinsBefore = coins();
+  ASSERT_TRUE(play("Mission_Harbour_02"));
+  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (request.path != "/mission/missionFinished") return std::nullopt;
+    if (GetParam()) (void)backend.answer(request);
+    return ServerAnswer{.cutAfter = 0};
+  });
+  ASSERT_TRUE(win());
+  ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
+  wait(2);
+  int won = 0;
+  for (const Reward& reward : services().sessionUI->FindView<EndMissionView>()->GetRewards())
+    if (reward.id == "SC") won += reward.amount;
+  kill();
+  intercept({});
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_TRUE(services().userDataController->GetMissionHistoryDataController().IsMissionCompleted(
+      "Mission_Harbour_02"));
+  EXPECT_EQ(coins() - coinsBefore, won);
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_EQ(timesAsked("POST /mission/missionFinished"), 0) << "it is known";
 }
+
+INSTANTIATE_TEST_SUITE_P(, UnansweredReportTest, testing::Bool());
 
 TEST_F(MissionRoadTest, WhoHasFallenMayGetUpOnceForAmber) {
   logIn();

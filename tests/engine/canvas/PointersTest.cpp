@@ -188,12 +188,16 @@ TEST_F(PointersTest, ASecondFingerCountsOnlyAsAPointerOfItsOwn) {
 TEST_F(PointersTest, TheSecondTapOfADoubleTapDoesNotReachWhatHasMovedThere) {
   tapAt(middle);
   EXPECT_EQ(heard(), "down:Face up click");
-  ignoreSecondTap();
+  ignoreSecondTap({middle.x + 50, middle.y, 100, 100});
+  tapAt(middle);
+  EXPECT_EQ(heard(), "down:Face up click") << "something else has moved";
+  const Rect list{middle.x - 50, middle.y - 50, 100, 100};
+  ignoreSecondTap(list);
   tapAt(middle + Vec2{15, 0});
   EXPECT_EQ(heard(), "");
   tapAt(middle + Vec2{100, 0});
   EXPECT_EQ(heard(), "down:Face up click") << "a tap elsewhere is meant";
-  ignoreSecondTap();
+  ignoreSecondTap(list);
   Loop::frame(0.6);
   tapAt(middle + Vec2{100, 0});
   EXPECT_EQ(heard(), "down:Face up click");

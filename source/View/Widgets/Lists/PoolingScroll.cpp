@@ -200,7 +200,8 @@ void PoolingScroll::HideAllItems() {
 }
 
 void PoolingScroll::ProtectFromSecondTap() const {
-  if (_replacedInFrame == Loop::frameNumber() && !_shownItems.empty()) ignoreSecondTap();
+  if (_replacedInFrame == Loop::frameNumber() && !_shownItems.empty())
+    ignoreSecondTap(Rectangle::of(_scrollRect->object()).screenRect());
 }
 
 void PoolingScroll::RefreshShownItems() {
