@@ -78,15 +78,14 @@ class StoryTest : public Training {
 
   // Does this again when the battery dies meanwhile. During anything else, the battery lasts until the next such step.
   void outlive(const std::function<void()>& step) {
-    for (bool isDone = false; !isDone;) {
+    for (bool isAlive = false; !isAlive;) {
       canStartAnew_ = true;
       try {
         step();
-        isDone = true;
-      } catch (const BatteryDeath&) {}
+        isAlive = true;
+      } catch (const BatteryDeath&) { ++deaths_; }
       canStartAnew_ = false;
-      if (isDone || HasFatalFailure()) return;
-      ++deaths_;
+      if (isAlive || HasFatalFailure()) return;
       hasRoomAt_.reset();
       kill();
       launch();

@@ -8,11 +8,12 @@ template struct reflect::Class<Tessarin::MultiplePoolingScrollHandler, Tessarin:
 namespace Tessarin {
 
 void MultiplePoolingScrollHandler::MeasureItems() {
-  for (const PoolingScrollElement& element : _poolableItemTemplates)
-    _itemKinds[element.Type] = {
-        std::make_unique<GameObjectPooler>(*element.Template,
-                                           GameObjectPooler::Options{.PoolStorageParent = &object()}),
-        MeasureTemplate(*element.Template)};
+  for (const PoolingScrollElement& element : _poolableItemTemplates) {
+    ItemKind& kind = _itemKinds[element.Type];
+    kind.Pool = std::make_unique<GameObjectPooler>(*element.Template,
+                                                   GameObjectPooler::Options{.PoolStorageParent = &object()});
+    kind.Size = MeasureTemplate(*element.Template);
+  }
 }
 
 bool MultiplePoolingScrollHandler::HasType(const Text& type) const {
