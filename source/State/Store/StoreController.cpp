@@ -190,13 +190,13 @@ Task<StoreScaledPurchaseResult> StoreController::PurchaseScaledAsync(Text storeO
 void StoreController::ReportFailure(const StorePurchaseResult& result) const {
   if (result.ResponseCode == kConflictErrorCode || result.ErrorMessage == PurchaseStore::userCancelled)
     return;
+  if (!result.ErrorMessage.empty()) logWarning("A purchase has failed: " + result.ErrorMessage);
   const auto popup =
       result.IsPaid ? MakeNotice<ErrorPopupData>("error_PurchaseLate_title", "error_PurchaseLate_desc")
       : result.IsOutcomeUnknown
           ? MakeNotice<ErrorPopupData>("error_PurchaseUnknown_title", "error_PurchaseUnknown_desc")
           : MakeNotice<ErrorPopupData>("error_PurchaseFailed_title", "error_PurchaseFailed_desc");
   popup->Priority = kErrorPopupPriority;
-  popup->ErrorDescription = result.ErrorMessage;
   _with.popupController->ShowPopup<ErrorPopup>(popup);
 }
 

@@ -24,14 +24,19 @@ class PremiumPurchaseTest : public StoreSessionTest {
   static std::ptrdiff_t timesAttributed(const std::string& name) {
     return std::ranges::count(phone<Attribution>().events, name, &Attribution::Event::name);
   }
-  // The player closes the popups on the way.
+  // The player closes the popups on the way. The last one tells him of the failure, without the details for the log.
   StorePurchaseResult failToBuy(const char* offerId, const char* title = "error_PurchaseFailed_title") {
     const auto purchase = store().PurchaseAsync(offerId);
     EXPECT_TRUE(playUntil([&] { return purchase.done(); }));
     EXPECT_FALSE(purchase.result().Success);
     EXPECT_TRUE(waitUntil([&] { return popupTitle() == title; }, 5)) << popupTitle();
+    if (const std::string details = purchase.result().ErrorMessage; !details.empty()) {
+      EXPECT_TRUE(log.contains(details)) << details;
+      EXPECT_FALSE(shows(details));
+    }
     EXPECT_TRUE(press("btn_OK"));
     wait(1);
+    EXPECT_EQ(popupTitle(), "");
     return purchase.result();
   }
   void payWithoutCompletion() {
@@ -269,12 +274,16 @@ TEST_F(PremiumPurchaseTest, AProductBelongsToItsOfferOnlyWhileItsPurchaseIsPaidA
 }
 
 TEST_F(PremiumPurchaseTest, NobodyIsChargedForAnAttemptThatCannotBeCompleted) {
-  for (const char* attempt : {R"({"productId": "amber"})", R"({"productId": "amber", "offerId": "Unknown"})",
-                              R"({"productId": "other", "offerId": "Amber"})", "[]"}) {
-    answerInstead({{"/startAttempt", responseOf(attempt)}});
-    EXPECT_EQ(failToBuy("Amber").ErrorMessage,
+  for (const ServerAnswer& answer : {responseOf(R"({"productId": "amber"})"),
+                                     responseOf(R"({"productId": "amber", "offerId": "Unknown"})"),
+                                     responseOf(R"({"productId": "other", "offerId": "Amber"})"),
+                                     responseOf("[]"), ServerAnswer{.status = 500}}) {
+    answerInstead({{"/startAttempt", answer}});
+    const auto purchase = store().PurchaseAsync("Amber");
+    ASSERT_TRUE(waitFor(purchase));  // Nothing else asks him anything before.
+    EXPECT_EQ(purchase.result().ErrorMessage,
               "An error occured when starting a purchase attempt for product amber.")
-        << attempt;
+        << answer.body;
   }
   EXPECT_EQ(phoneStore().timesCharged, 0);
   intercept({});
