@@ -19,6 +19,8 @@ struct TriggerInfo {
 struct BaseFTUETemplateFields {
   Ref<Aldoran::UserExperience::Sequence> Sequence;
   Aldoran::UserExperience::Condition StartCondition;
+  // When this condition is met, the player needs the sequence no more. It then counts as completed.
+  Aldoran::UserExperience::Condition SetToCompletedCondition;
 };
 struct BaseFTUETemplate : Template, BaseFTUETemplateFields {
   virtual const TriggerInfo* GetTrigger() const { return nullptr; }
@@ -39,8 +41,6 @@ struct FTUETemplate : BaseFTUETemplate, FTUETemplateFields {
 // A hint that is shown when its condition is met.
 struct ContextualFTUETemplateFields {
   std::int32_t Priority = 0;  // Hints with a higher priority come first.
-  // When this condition is met, the hint isn't needed any more.
-  Aldoran::UserExperience::Condition SetToCompletedCondition;
 };
 struct ContextualFTUETemplate : BaseFTUETemplate, ContextualFTUETemplateFields {};
 

@@ -200,6 +200,20 @@ struct CanRankUpCharacterCondition final : CanRaiseCharacterCondition {
   }
 };
 
+struct IsCharacterRaisedFields {
+  Text _characterId;
+};
+struct IsCharacterRaisedCondition final : TessarinBaseCondition, IsCharacterRaisedFields {
+  std::string ToString() const override {
+    return Describe("IsCharacterRaisedCondition", "Character Id", _characterId);
+  }
+  bool IsTrue(const Services& services) const override {
+    const auto& player = services.Get<TessarinStateMachine>().GetServices().userDataController;
+    const CharacterSplinteredState* state = player->GetOwnedCharacters().find(_characterId);
+    return state && state->data.level > 1;
+  }
+};
+
 struct IsAchievementClaimableFields {
   Text _achievementId;
 };
@@ -374,6 +388,8 @@ template struct reflect::Class<Tessarin::CanRaiseCharacterCondition, Tessarin::T
                                Tessarin::CharacterToRaiseFields>;
 template struct reflect::Class<Tessarin::CanLevelUpCharacterCondition, Tessarin::CanRaiseCharacterCondition>;
 template struct reflect::Class<Tessarin::CanRankUpCharacterCondition, Tessarin::CanRaiseCharacterCondition>;
+template struct reflect::Class<Tessarin::IsCharacterRaisedCondition, Tessarin::TessarinBaseCondition,
+                               Tessarin::IsCharacterRaisedFields>;
 template struct reflect::Class<Tessarin::IsAchievementClaimableCondition, Tessarin::TessarinBaseCondition,
                                Tessarin::IsAchievementClaimableFields>;
 template struct reflect::Class<Tessarin::IsStoreOfferAvailableCondition, Tessarin::TessarinBaseCondition,

@@ -238,13 +238,21 @@ bool FTUEController::MayPlay(const BaseFTUETemplate& ftueTemplate) const {
   return !ftueTemplate.StartCondition || Holds(ftueTemplate.StartCondition, ftueTemplate);
 }
 
-// Only the first matching template counts, even if its sequence is playing already.
+bool FTUEController::IsNeedless(const BaseFTUETemplate& ftueTemplate) const {
+  return ftueTemplate.SetToCompletedCondition && Holds(ftueTemplate.SetToCompletedCondition, ftueTemplate);
+}
+
+// Only the first matching template counts, even if its sequence is playing already. The game may have been closed between
+// what a sequence teaches and its completion, and then the sequence might not be able to start again.
 void FTUEController::StartSequencesForEvent(std::string_view eventId,
                                             const FTUEEvents::Parameters& parameters) {
   if (IsTutorialOver()) return;
-  for (const Template& each : _ftueDatabase->GetAllTemplates())
-    if (each && EvaluateTrigger(*each, eventId, parameters) && MayPlay(*each))
-      return StartSequence(each->Sequence->GetId());
+  for (const Template& each : _ftueDatabase->GetAllTemplates()) {
+    if (!each || !each->Sequence || !EvaluateTrigger(*each, eventId, parameters)) continue;
+    const std::string id = each->Sequence->GetId();
+    if (!IsSequenceCompleted(id) && !IsSequencePlaying(id) && IsNeedless(*each)) Complete(id);
+    if (MayPlay(*each)) return StartSequence(id);
+  }
 }
 
 void FTUEController::HandleContextualFTUEEventReceived(std::string_view eventId) {
@@ -270,8 +278,7 @@ void FTUEController::StartNextValidContextualSequence() {
   for (const auto& [priority, each] : queue) {
     if (!MayPlay(*each)) continue;
     const std::string id = each->Sequence->GetId();
-    if (!each->SetToCompletedCondition || !Holds(each->SetToCompletedCondition, *each))
-      return StartSequence(id);
+    if (!IsNeedless(*each)) return StartSequence(id);
     Complete(id);
   }
 }

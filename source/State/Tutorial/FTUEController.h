@@ -113,6 +113,7 @@ class FTUEController final : public Service,
 
   void StartSequencesForEvent(std::string_view eventId, const FTUEEvents::Parameters& parameters);
   bool MayPlay(const BaseFTUETemplate& ftueTemplate) const;
+  bool IsNeedless(const BaseFTUETemplate& ftueTemplate) const;
   bool Holds(const Aldoran::UserExperience::Condition& condition, const BaseFTUETemplate& owner) const;
   void StartSequence(const std::string& sequenceId);
   Task<> Play(std::shared_ptr<SequencePlayer> player);

@@ -1,6 +1,7 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "State/Tutorial/FTUEController.h"
+#include "State/WorldMap/MissionSelectionState.h"
 #include "View/Tutorial/CallToActionAnimation.h"
 #include "backend/game/Deed.h"
 #include "backend/game/Player.h"
@@ -97,6 +98,20 @@ TEST_P(TutorialInTheGameTest, ItLeadsToTheFirstReward) {
   EXPECT_TRUE(waitUntil([&] { return balanceOf("HC") == amber + 10; }, 20));
   EXPECT_TRUE(services().ftueController->IsSequenceCompleted("FTUE_FirstReward"));
 }
+
+// The game was closed after the hero's level was paid, and before the lesson was completed. The next level may cost too much.
+using RaisedHeroTest = GameTest;
+TEST_F(RaisedHeroTest, NeedsNoLessonInRaisingHim) {
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  const auto isOver = [] { return services().ftueController->IsLastMainFTUESequenceCompleted(); };
+  services().ftueController->SetSequenceNotCompleted("FTUE_LevelUp");
+  ASSERT_FALSE(isOver());
+  wait(2);
+  relaunch();
+  ASSERT_TRUE(waitUntil([&] { return isIn<MissionSelectionState>() && isOver(); }, 60));
+}
+
 INSTANTIATE_TEST_SUITE_P(Languages, TutorialInTheGameTest, testing::Values("en-US", "de-DE"),
                          [](const auto& each) { return std::string(each.param, 2); });
 
