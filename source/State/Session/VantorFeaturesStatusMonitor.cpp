@@ -1,6 +1,7 @@
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 
 #include "Data/Backend/BackendCore.h"
+#include "State/Errors/ErrorHandler.h"
 #include "framework/Vantor/API/Feature.h"
 
 namespace Tessarin {
@@ -17,7 +18,11 @@ bool VantorFeaturesStatusMonitor::IsVantorFeatureEnabled(std::string_view featur
 
 Task<> VantorFeaturesStatusMonitor::UpdateVantorFeaturesStatus() {
   const auto request = _backendCore->CreateRequest<Aldoran::Vantor::API::Feature::ListFeatureStatus>();
-  co_await BackendCore::Send(request, {});
+  request->Pend();
+  if (auto* operation = dynamic_cast<TessarinWebRequestOperation*>(request->GetOperation()))
+    operation->SetLastResort([]() -> Task<bool> { co_return true; });
+  // The player has asked for nothing, so he reads of no failure.
+  co_await BackendCore::Send(request, &ErrorHandler::SilentRetryHandler);
   _features.clear();
   if (const auto* list = request->GetSuccess())
     for (const auto& each : list->data) _features[each.feature] = each.status;
