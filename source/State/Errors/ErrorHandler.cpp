@@ -33,6 +33,7 @@ constexpr std::string_view kContentVersionPath = "/utils/contentVersion/version"
 constexpr std::string_view kPurchasePath = "/store/purchase";
 constexpr std::string_view kPaymentPath = "/store/premium/";
 constexpr std::string_view kMissionStartPath = "/mission/startNewMissionV2";
+constexpr std::string_view kMissionEndPath = "/mission/missionFinished";
 constexpr std::string_view kAnalyticsRoute = "/gameDataAnalytics/batch";
 constexpr std::string_view kInvalidTokenString = R"("localizationCode":"invalidToken")";
 constexpr std::string_view kVersionConflict = R"("localizationCode":"versionConflict")";
@@ -198,7 +199,8 @@ Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
   if (GoesTo(operation, kNewGuestPath) || GoesTo(operation, kContentVersionPath) ||
       GoesTo(operation, kVersionsPath) || GoesTo(operation, kPaymentPath) ||
       (GoesTo(operation, kPurchasePath) && operation->GetResponseCode() != kConflict) ||
-      (GoesTo(operation, kMissionStartPath) && operation->IsRefused()))
+      ((GoesTo(operation, kMissionStartPath) || GoesTo(operation, kMissionEndPath)) &&
+       operation->IsRefused()))
     co_return false;
   co_return co_await DisplayPopupAsync(_serverErrorPopupData->CreateErrorPopupData(DetailsOf(operation)),
                                        operation);

@@ -11,6 +11,7 @@
 #include "Data/Popups/LeaguePopupData.h"
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rules/MissionOutcome.h"
+#include "Data/Rules/UserDataUtils.h"
 #include "Data/Templates/Databases.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
@@ -20,6 +21,7 @@
 #include "State/Mission/MissionBossFight.h"
 #include "State/Mission/MissionHelper.h"
 #include "State/Mission/MissionScreens.h"
+#include "State/Notice.h"
 #include "State/Sequences/DialogManager.h"
 #include "State/Session/RateAppController.h"
 #include "State/Store/FrozenCurrenciesManager.h"
@@ -31,6 +33,7 @@
 #include "View/Mission/BossFightView.h"
 #include "View/Mission/GameView.h"
 #include "View/Mission/GameplayHeaderView.h"
+#include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/DoobersView.h"
 #include "View/Rewards/EndMissionView.h"
@@ -59,6 +62,11 @@ void MissionCompletedState::OnEnter() {
   HideMissionViews();
   ShowEndMissionView();
   TrackLeague();
+  // The report may have ended before.
+  if (GetMission().IsEndMissionRequestPending())
+    GetMission().OnEndMissionRequestDone.add(this, &MissionCompletedState::HandleEndMissionRequestDone);
+  else
+    HandleEndMissionRequestDone();
 }
 
 void MissionCompletedState::TellTutorial() const {
@@ -163,14 +171,24 @@ void MissionCompletedState::TrackLeague() {
       _currentLeaderboardScores->ScoreByUserId.find(services.vantorLoginHelper->GetVantorUserId());
   if (!own) return;
   _previousPlayerScore = *own;
-  // The report may have ended before.
-  if (GetMission().IsEndMissionRequestPending())
-    GetMission().OnEndMissionRequestDone.add(this, &MissionCompletedState::HandleEndMissionRequestDone);
-  else
-    HandleEndMissionRequestDone();
+}
+
+// The backend has the last word on what the player is shown.
+void MissionCompletedState::TellWhatDoesNotCount() {
+  const SessionServices& services = GetServices();
+  const bool isRefused = GetMission().IsReportRefused();
+  const bool isEventOver =
+      IsSuccessful() && _currentEvent && !UserDataUtils::IsActive(*_currentEvent, *services.vantorTime);
+  if (isRefused) _endMissionView->WithdrawRewards();
+  if (isRefused || isEventOver)
+    services.popupController->ShowPopup<InformationPopup>(
+        isRefused ? MakeNotice("missionEnd_refused_title", "missionEnd_refused_desc")
+                  : MakeNotice("missionEnd_eventOver_title", "missionEnd_eventOver_desc"));
 }
 
 void MissionCompletedState::HandleEndMissionRequestDone() {
+  TellWhatDoesNotCount();
+  if (!_previousPlayerScore) return;
   Catch(_getLeaderboardScoresTask.emplace(LeaderboardsController::SendGetLeaderboardScoresRequestAsync(
       GetServices().backendCore.get(),
       {.IsWindow = true, .LeaderboardId = _currentEvent->leaderboardId, .Limit = 1})));
@@ -222,7 +240,7 @@ Transition MissionCompletedState::GetTransition() {
 
 // The results have already increased these amounts by the bonus of a subscription.
 List<Reward> MissionCompletedState::GetRewardsForWorldMap() const {
-  if (IsAbandoned()) return noItems;
+  if (IsAbandoned() || GetMission().IsReportRefused()) return noItems;
   const auto& waves = GetMission().LastMultiWavesEncounterData;
   return GetServices().userDataController->GetCurrentMissionDataController().GetRewards(
       IsSuccessful() || (waves && EarnsVictoryRewards(waves->CurrentWave)));

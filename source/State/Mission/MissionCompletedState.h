@@ -41,6 +41,7 @@ class MissionCompletedState final : public ResultsStateBase {
   // popup.
   void TrackLeague();
   void HandleEndMissionRequestDone();
+  void TellWhatDoesNotCount();
   // Returns null when he hasn't reached a higher league.
   std::shared_ptr<LeagueIncreasePopupData> CreateLeagueIncreasePopupData() const;
 

@@ -145,20 +145,22 @@ void MissionHelper::DetermineUnlockableMission(std::string_view difficultyId) {
         }
 }
 
+bool MissionHelper::HasWon() const {
+  return _missionController->GetProgressionState() == MissionProgressionState::Succeeded && !_isReportRefused;
+}
+
 const Mission* MissionHelper::GetNewlyUnlockedMission() const {
-  const bool isWon = _missionController->GetProgressionState() == MissionProgressionState::Succeeded;
-  return isWon && !_hasMissionBeenCompletedBefore ? _missionToUnlockUponCompletion : nullptr;
+  return HasWon() && !_hasMissionBeenCompletedBefore ? _missionToUnlockUponCompletion : nullptr;
 }
 
 LastPlayedMissionData MissionHelper::GetLastPlayedMissionData(List<Reward> collectedRewards) const {
-  return {
-      .WasMissionSuccessful = _missionController->GetProgressionState() == MissionProgressionState::Succeeded,
-      .Mission = &_missionController->GetMission(),
-      .Chapter = _missionController->GetChapter(),
-      .ChapterGroup = _missionController->GetChapterGroup(),
-      .CollectedRewards = std::move(collectedRewards),
-      .PlayerLevelBefore = _startMissionValues.Level,
-      .NewlyUnlockedMission = GetNewlyUnlockedMission()};
+  return {.WasMissionSuccessful = HasWon(),
+          .Mission = &_missionController->GetMission(),
+          .Chapter = _missionController->GetChapter(),
+          .ChapterGroup = _missionController->GetChapterGroup(),
+          .CollectedRewards = std::move(collectedRewards),
+          .PlayerLevelBefore = _startMissionValues.Level,
+          .NewlyUnlockedMission = GetNewlyUnlockedMission()};
 }
 
 // ---- The preparation of the room
@@ -315,7 +317,7 @@ Task<> MissionHelper::FinishMissionBackend(bool isPlayerAlive, bool isMissionAba
       .collectedRewardIds = services.rewardController->GetCollectedRewardUniqueIds(),
       .missionUniqueId = UniqueMissionId};
   if (LastMultiWavesEncounterData) report.reachedWave = LastMultiWavesEncounterData->CurrentWave;
-  co_await MissionReport::SendAsync(_stateMachine, std::move(report));
+  _isReportRefused = !co_await MissionReport::SendAsync(_stateMachine, std::move(report));
 }
 
 Task<> MissionHelper::ExitMissionStateAsync() {

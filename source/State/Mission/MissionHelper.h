@@ -129,6 +129,7 @@ class MissionHelper final : public Service {
   // account it ends at once.
   Task<> FinishMissionBackend(bool isPlayerAlive, bool isMissionAbandoned);
   bool IsEndMissionRequestPending() const { return _isEndMissionRequestPending; }
+  bool IsReportRefused() const { return _isReportRefused; }  // The mission counts for nothing.
   Event<> OnEndMissionRequestDone;
 
   // Closes the mission's screens and releases everything that it has loaded. The data for the results stays
@@ -136,6 +137,7 @@ class MissionHelper final : public Service {
   Task<> ExitMissionStateAsync();
 
  private:
+  bool HasWon() const;
   void ThrowIfLeft() const;  // Ends a preparation that is still running after its mission.
   void TakeSeedFromHistory();
   void DetermineUnlockableMission(std::string_view difficultyId);
@@ -147,6 +149,7 @@ class MissionHelper final : public Service {
   bool _hasMissionBeenCompletedBefore = false;
   const Mission* _missionToUnlockUponCompletion = nullptr;
   bool _isEndMissionRequestPending = false;
+  bool _isReportRefused = false;
   bool _isLeft = false;
 
   std::int32_t _levelGenerationSeed = -1;

@@ -23,17 +23,19 @@ static std::optional<MissionFinishedRequest::Body> FindKept() {
   }
 }
 
-Task<> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
-                 RetryDelegate retryDelegate) {
+Task<bool> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
+                     RetryDelegate retryDelegate) {
   KeyValueStoreUtils::SetString(kMissionReport, reflect::toJson(report));
   const std::shared_ptr<BackendCore> backend = machine->GetServices().backendCore;
   const auto request = backend->CreateRequest<MissionFinishedRequest>();
   request->data.body = std::move(report);
   co_await backend->ManagedSend(request, std::move(retryDelegate));
-  if (!machine || machine->IsDisposed()) co_return;  // The next session sends it once more.
+  if (!machine || machine->IsDisposed()) co_return true;  // The next session sends it once more.
   const auto* operation = dynamic_cast<const TessarinWebRequestOperation*>(request->GetOperation());
-  if (request->GetState() == Network::RequestState::Succeeded || (operation && operation->IsRefused()))
+  const bool isRefused = operation && operation->IsRefused();
+  if (request->GetState() == Network::RequestState::Succeeded || isRefused)
     KeyValueStoreUtils::Delete(kMissionReport);
+  co_return !isRefused;
 }
 
 Task<> SendKeptAsync(Ref<TessarinStateMachine> machine) {

@@ -10,8 +10,9 @@ class TessarinStateMachine;
 // the servers may fail, while the player looks at what he has won.
 namespace MissionReport {
 
-Task<> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
-                 RetryDelegate retryDelegate = {});
+// Returns false when the backend has refused the report: the mission then counts for nothing.
+Task<bool> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
+                     RetryDelegate retryDelegate = {});
 
 // Sends the report that the device still keeps, if there is one, without telling the player of failures. This has to happen
 // before anything else is played, because the backend then forgets the mission.

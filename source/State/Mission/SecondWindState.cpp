@@ -2,6 +2,7 @@
 
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
+#include "Data/Rules/SecondWind.h"
 #include "Data/Store/ShopOfferUtils.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/AdManager.h"
@@ -31,7 +32,8 @@ std::shared_ptr<const IStoreOffer> SecondWindState::FindOffer(std::string_view i
 
 bool SecondWindState::TryOfferSecondWind() {
   if (GetTessarinStateMachine().IsAnonymousMode() || std::exchange(_isOffered, true)) return false;
-  const auto forAmber = FindOffer("Offer_Second_Wind"), forAdvert = FindOffer("Offer_Second_Wind_Ads");
+  const auto forAmber = FindOffer(SecondWind::kOfferForAmber),
+             forAdvert = FindOffer(SecondWind::kOfferForAdvert);
   if (!forAmber && !forAdvert) return false;
 
   _view = GetServices().sessionUI->ShowView<SecondWindView>(

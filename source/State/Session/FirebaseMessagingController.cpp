@@ -189,6 +189,10 @@ Task<> FirebaseMessagingController::RedeemCodeAsync(std::string promoCode) {
 
   const auto request = GetServices().backendCore->CreateRequest<RedeemRedeemableCode>();
   request->data.path.codeId = promoCode;
+  request->Pend();
+  // A server that fails may have given the rewards, and then repeats its answer.
+  if (auto* pending = dynamic_cast<TessarinWebRequestOperation*>(request->GetOperation()))
+    pending->SetLastResort([]() -> Task<bool> { co_return true; });
   co_await BackendCore::Send(
       request, std::bind_front(&FirebaseMessagingController::RedeemPromoCodeRetryHandler, this));
   GetServices();

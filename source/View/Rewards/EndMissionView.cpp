@@ -109,6 +109,11 @@ void EndMissionView::SetupView() {
   ShowWaves();
 }
 
+void EndMissionView::WithdrawRewards() {
+  _rewards = noItems;
+  SetupView();
+}
+
 void EndMissionView::ShowVIPBanner() {
   _vipBanner->setActive(false);
   const UserDataController& player = *GetUserDataController();

@@ -104,6 +104,7 @@ class EndMissionView final : public TessarinView,
 
   // Updates everything from the same data.
   void SetupView();
+  void WithdrawRewards();  // The backend has refused the mission's report.
   void SetButtonInteractable(bool isInteractable);
   void HandleQuitClicked();
   // Call it when the advert's offer was bought. Adds the first reward to the shown amounts.

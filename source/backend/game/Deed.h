@@ -15,7 +15,7 @@ namespace backend::game {
 //   characterUnlocked, characterLevelUp, characterRankUp, equipmentUpgraded
 //                        characterId, characterType                  1
 //   squadMissionClaimed  squadMissionId                              1
-//   offerPurchased       offerId                                     quantity
+//   offerPurchased       offerId, place ("Shop", "Elsewhere")        quantity
 //   dailyObjectiveClaimed  set                                       1
 struct Deed {
   Text trigger;

@@ -8,6 +8,7 @@
 #include "backend/game/Deed.h"
 #include "backend/game/FightReport.h"
 #include "backend/game/Game.h"
+#include "backend/game/Inbox.h"
 #include "backend/game/MissionLoot.h"
 #include "backend/game/Rewards.h"
 #include "engine/reflection/Enumeration.h"
@@ -67,7 +68,16 @@ void chooseRoom(Player& player, const Stage& stage, const Text& period, std::int
   entry.levelGenerationSeed = difficulty.seed != 0 ? difficulty.seed : drawnSeed;
 }
 
-// An earlier run that was never reported is dropped, and its price isn't returned.
+// Ends a run that was never reported. Its price isn't returned, but what the player has paid to get up again is: the game may
+// have ended before he could.
+void dropRun(Player& player) {
+  const auto run = std::exchange(player.record.run, std::nullopt);
+  if (!run || run->secondWind.empty()) return;
+  List<Reward> price = noItems;
+  for (const Cost& cost : run->secondWind) price.push_back({cost});
+  send(player, {"inbox_secondWind_title", "inbox_secondWind_body", price});
+}
+
 void startMission(const StartMissionRequest& asked, Player& player) {
   const auto& [chapterId, missionId, difficultyId, characterIds, isFree] = asked.body;
   const Stage stage = Stage::find(player.content, chapterId, missionId, difficultyId);
@@ -78,6 +88,7 @@ void startMission(const StartMissionRequest& asked, Player& player) {
   else
     player.pay(stage.costs(player));
 
+  dropRun(player);
   Random random = player.newRandom();
   const MissionRun run{drawLoot(player, stage, squad, random), periodOf(player, stage)};
   chooseRoom(player, stage, run.period, random.intIn(1, std::numeric_limits<std::int32_t>::max()));
@@ -161,7 +172,7 @@ void skipMission(const SkipMissionRequest& asked, Player& player) {
     throw Refusal::ofRule("notAvailable", missionId + " can't be skipped");
   player.require(stage.mission.skipRequirements, "skipping " + missionId);
   player.pay(stage.costs(player));
-  player.record.run.reset();  // Reported later, it could be a victory beyond the mission's limit.
+  dropRun(player);  // Reported later, it could be a victory beyond the mission's limit.
 
   Random random = player.newRandom();
   List<Reward> rewards = draw(player, skipRewardsOf(player, stage), random);

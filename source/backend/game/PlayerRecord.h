@@ -10,7 +10,8 @@ using namespace Tessarin;
 // The mission that was started last and has not been reported yet.
 struct MissionRun {
   MissionInfo info;
-  Text period;  // The key of the mission history to which the run belongs.
+  Text period;                      // The key of the mission history to which the run belongs.
+  List<Cost> secondWind = noItems;  // What the player has paid to get up again.
 };
 
 // The rewards of a victory that an advert may multiply, once.

@@ -4,6 +4,7 @@
 #include "Data/Requests/Store.h"
 #include "Data/Rules/EventDates.h"
 #include "Data/Rules/RequirementsUtils.h"
+#include "Data/Rules/SecondWind.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/StoreOffers.h"
 #include "Utilities/Constants/Rewards.h"
@@ -152,7 +153,8 @@ void deliver(Player& player, const Offer& offer, std::int32_t quantity) {
     player.record.freeAttempts[id] = capped(std::int64_t{player.record.freeAttempts[id]} + quantity);
   const List<Reward> received = give(player, takeRewards(player, offer, quantity));
   player.answer.updatedData.storeOffers.push_back({.id = id, .rewards = asReceivedRewards(received)});
-  report(player, {"offerPurchased", {{"offerId", id}}, quantity});
+  const char* place = offer.tier().gameSpecificData.isHiddenInStore ? "Elsewhere" : "Shop";
+  report(player, {"offerPurchased", {{"offerId", id}, {"place", place}}, quantity});
 }
 
 // The first cost in the purchase decides between the normal price and the alternative one.
@@ -182,7 +184,10 @@ void purchase(const Asked& asked, Player& player) {
   const std::int32_t quantity = capped(asked.body->wantedQuantity);
   const Offer offer = Offer::of(player, asked.path.offerId);
   checkIsOnSale(player, offer, quantity);
-  player.pay(priceOf(offer, asked.body->currencyType, quantity));
+  const List<Cost> price = priceOf(offer, asked.body->currencyType, quantity);
+  player.pay(price);
+  if (player.record.run && offer.definition.id == SecondWind::kOfferForAmber)
+    player.record.run->secondWind = price;
   deliver(player, offer, quantity);
 }
 

@@ -328,6 +328,59 @@ TEST_F(MissionRoadTest, WhoHasFallenMayGetUpOnceForAmber) {
   returnToTheWorldMap(/*asWinner=*/false);
 }
 
+// He may have paid without ever getting up.
+TEST_F(MissionRoadTest, WhoHasPaidToGetUpAndIsCutOffGetsHisAmberBack) {
+  logIn();
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_02");
+  });
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  ASSERT_TRUE(play("Mission_Harbour_02"));
+  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (request.path != "/store/purchaseOffer/Offer_Second_Wind") return std::nullopt;
+    (void)backend.answer(request);
+    return ServerAnswer{.cutAfter = 0};
+  });
+  log.allow("");
+  hero().Kill();
+  ASSERT_TRUE(press("secondWind_pay"));
+  ASSERT_TRUE(waitUntil([&] { return timesAsked("POST /store/purchaseOffer/Offer_Second_Wind") > 0; }, 10));
+  kill();
+  intercept({});
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  ASSERT_TRUE(play("Mission_Harbour_02"));
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    int returned = 0, bought = 0;
+    for (const auto& [id, message] : player.record.messages)
+      if (message.message.title == "inbox_secondWind_title")
+        returned += message.message.claimable->data.front().amount;
+    for (const auto& objective : player.record.dailyObjectives.objectives)
+      if (objective.id == "Daily_Gift") bought += objective.completion.goal;
+    EXPECT_EQ(returned, 10);
+    EXPECT_EQ(bought, 0) << "the shop isn't where he was";
+  });
+}
+
+TEST_F(MissionRoadTest, ARefusedReportBringsNothingAndSaysSo) {
+  logIn();
+  ASSERT_TRUE(play("Mission_Harbour_02"));
+  log.allow("");
+  answerInstead({{"/mission/missionFinished", {.status = 409, .body = "{}"}}});
+  ASSERT_TRUE(win());
+  ASSERT_TRUE(waitUntil([] { return shows("missionEnd_refused_title"); }, 20));
+  wait(2);
+  savePicture("MissionRefused");
+  EXPECT_FALSE(shows("serverError_title"));
+  ASSERT_TRUE(press("btn_OK"));
+  wait(1);
+  savePicture("MissionWithoutRewards");
+  EXPECT_TRUE(services().sessionUI->FindView<EndMissionView>()->GetRewards().empty());
+  EXPECT_FALSE(shows("missionEnd_rewards_title"));
+  returnToTheWorldMap(/*asWinner=*/false);
+}
+
 TEST_F(MissionRoadTest, AMissionIsLeftByThePauseMenu) {
   logIn();
   start("Mission_Harbour_02");

@@ -56,6 +56,21 @@ TEST_F(FirebaseMessagingControllerTest, ACodeOnTheMapIsRedeemedAtOnce) {
   EXPECT_EQ(storedCodes(), "");
 }
 
+TEST_F(FirebaseMessagingControllerTest, ACodeBringsItsRewardsAlsoWhenTheServerFailsAfterwards) {
+  launchAndPlay();
+  const std::int32_t before = gems();
+  intercept([this, hasFailed = false](const ServerRequest& request) mutable -> std::optional<ServerAnswer> {
+    if (!request.path.starts_with("/redeemableCodes/") || std::exchange(hasFailed, true)) return std::nullopt;
+    (void)backend.answer(request);
+    return ServerAnswer{.status = 500};
+  });
+  openLink(kLandfall);
+  ASSERT_TRUE(waitUntil([] { return shows("generic_Reward_Display_title"); }, 10));
+  EXPECT_FALSE(shows("serverError_title"));
+  EXPECT_EQ(gems(), before + 25);
+  EXPECT_EQ(storedCodes(), "");
+}
+
 TEST_F(FirebaseMessagingControllerTest, AFriendOfACodeComesAtOnce) {
   launchAndPlay();
   const auto& owned = services().userDataController->GetOwnedCharacters();
@@ -153,7 +168,7 @@ TEST_F(FirebaseMessagingControllerTest, ACodeThatGetsNoYesOrNoIsAskedForOnceInAL
     wait(1);
     EXPECT_EQ(storedCodes().find(code) == std::string::npos, isForgotten);
     ASSERT_NO_FATAL_FAILURE(visitTheMenus());
-    EXPECT_EQ(timesRedeemed(code), 1);
+    EXPECT_EQ(timesRedeemed(code), status == 500 ? 2 : 1);
     EXPECT_FALSE(shows("serverError_title"));
   }
   intercept({});

@@ -252,5 +252,26 @@ TEST_F(EventHubTest, ABossFightRaisesThePlayerIntoTheNextLeague) {
   savePicture("EventRankingAfterTheFight");
 }
 
+TEST_F(EventHubTest, WhenTheEventEndsDuringItsFightTheResultsSayThatThePointsDoNotCount) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_01");
+  });
+  score(200'000);
+  services().goToController->GoToLocation({.location = "StandardMissionSetup", .focus = "Mission_Storm_01"});
+  ASSERT_TRUE(press("btn_Play"));
+  ASSERT_TRUE(playUntil([] { return isIn<PlayingMissionState>(); }));
+  passTime(86'400);
+  ASSERT_TRUE(playUntil(
+      [&] {
+        if (isIn<PlayingMissionState>()) huntBoss(*machine().GetState<MissionState>()->GetMissionHelper());
+        return shows("missionEnd_eventOver_title");
+      },
+      400));
+  wait(1);
+  savePicture("EventOverAfterTheFight");
+  ASSERT_TRUE(press("btn_OK"));
+  EXPECT_TRUE(playUntil([] { return isIn<MissionSelectionState>(); }, 60));
+}
+
 }  // namespace
 }  // namespace Tessarin
