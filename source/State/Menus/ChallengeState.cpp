@@ -9,7 +9,9 @@
 #include "State/Menus/ClaimedRewards.h"
 #include "State/Menus/MissingCurrency.h"
 #include "State/Navigation/GoToController.h"
+#include "State/Session/DailyObjectivesRequest.h"
 #include "State/Tutorial/FTUEController.h"
+#include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Challenges/ChallengesView.h"
 #include "View/Challenges/OverridableText.h"
 #include "View/Popups/PopupController.h"
@@ -41,6 +43,10 @@ void ChallengeState::OnEnter() {
   ListenToView();
   services.userDataController->GetDailyObjectiveDataController().OnDailyObjectivesUpdated.add(
       this, &ChallengeState::HandleDailyObjectivesUpdated);
+  // The day's objectives may have been requested in vain.
+  if (services.userDataController->GetDailyObjectiveDataController().GetEndsAt() <=
+      VantorTimeExtensions::NowInSeconds(*services.vantorTime))
+    forget(FetchDailyObjectivesAsync(services.backendCore));
 }
 
 void ChallengeState::ListenToView() {

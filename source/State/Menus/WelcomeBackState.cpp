@@ -129,8 +129,17 @@ void WelcomeBackState::HandleClaimDayRequested(int indexDay, WelcomeBackDayState
   if (state == WelcomeBackDayState::Missed) OfferCatchUp(indexDay);
 }
 
+// When every answer was lost, the player's data tells whether he has got the gift.
 Task<> WelcomeBackState::ClaimDayAsync(Text calendarId, int indexDay, bool isCatchUp) {
   const SessionServices services = GetServices();
+  const auto countClaims = [&] {
+    const auto* days = services.userDataController->GetWelcomeBackController().TryGetClaimedDays(calendarId);
+    return days ? days->size() : 0;
+  };
+  const std::size_t claimsBefore = countClaims();
+  List<Reward> rewards = noItems;
+  if (const WelcomeBackDayWidget* day = _welcomeBackView->GetDayWidget(indexDay); day && day->GetReward())
+    rewards.push_back(*day->GetReward());
   const auto request = services.backendCore->CreateRequest<ClaimWelcomeBackDayRequest>();
   request->data.body.calendarId = calendarId;
   if (isCatchUp) request->data.body.catchUpDay = indexDay;
@@ -139,17 +148,19 @@ Task<> WelcomeBackState::ClaimDayAsync(Text calendarId, int indexDay, bool isCat
     co_await services.backendCore->ManagedSend(request);
   }
   const TessarinRequestResponse* answer = request->GetSuccess();
+  if (answer) rewards = answer->rewards;
+  const bool isClaimed = answer || countClaims() > claimsBefore;
   if (!IsActive()) {
-    if (answer) ReleaseRewards(services, answer->rewards);
+    if (isClaimed) ReleaseRewards(services, rewards);
     co_return;
   }
   const EventAudio& sounds = AudioUtils::GetEvent();
-  AudioController::PostEvent(answer ? sounds.PurchaseSuccess : sounds.PurchaseFailed,
+  AudioController::PostEvent(isClaimed ? sounds.PurchaseSuccess : sounds.PurchaseFailed,
                              &_welcomeBackView->object());
-  if (!answer) co_return;
+  if (!isClaimed) co_return;
   const WelcomeBackDayWidget* day = _welcomeBackView->GetDayWidget(indexDay);
   ShowClaimedRewards(services,
-                     {answer->rewards, "welcome_back", day ? &day->transform() : nullptr, _welcomeBackView});
+                     {rewards, "welcome_back", day ? &day->transform() : nullptr, _welcomeBackView});
   _welcomeBackView->RefreshCurrentTabNotifier();
 }
 

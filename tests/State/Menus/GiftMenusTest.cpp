@@ -270,6 +270,43 @@ TEST_F(GiftMenusTest, AMessageIsGoneAlsoWhenNoAnswerToItsDeletionCame) {
   EXPECT_TRUE(shows("inbox_gift_title"));
 }
 
+TEST_F(GiftMenusTest, ADaysGiftWhoseAnswersAreLostShowsItsReward) {
+  log.allow("");
+  machine().SetTargetContext(ContextType::WelcomeBack, "Calendar_Arrival");
+  ASSERT_TRUE(waitUntil([] { return shows("WelcomeBack_Calendar_Arrival_desc"); }, 5));
+  wait(1);
+  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (!request.path.ends_with("/welcomeBack/claimDayV3")) return std::nullopt;
+    (void)backend.answer(request);
+    return ServerAnswer{.status = 500};
+  });
+  const WelcomeBackDayWidget& day = *Scenes::find<WelcomeBackView>()->GetDayWidget(0);
+  tap(day.object());
+  ASSERT_TRUE(press("btn_Close"));  // Of the popup that tells of the failure.
+  ASSERT_TRUE(collect());
+  EXPECT_EQ(day.GetState(), WelcomeBackDayState::Collected);
+  EXPECT_TRUE(headerShowsTheWallet());
+}
+
+TEST_F(GiftMenusTest, TasksThatCouldNotBeRenewedAreAskedForWhenThePlayerOpensThem) {
+  log.allow("");
+  UserDataController& player = *services().userDataController;
+  const auto endOfTasks = [&] { return player.GetDailyObjectiveDataController().GetEndsAt(); };
+  const std::int64_t endBefore = endOfTasks();
+  answerInstead({{"getAllDailyObjectives", {.status = 409}}});
+  passTime(86'400);
+  ASSERT_TRUE(press("btn_Close"));  // Of the popup that tells of the failure.
+  intercept({});
+  wait(120);
+  // The local backend adds the new ones to whatever it answers next.
+  player.GetServerDataDispatcher().ProcessServerResponse(
+      {.updatedData = {.dailyObjectives = DailyObjectivesData{.endsAt = endBefore}}});
+  wait(120);
+  ASSERT_EQ(endOfTasks(), endBefore);
+  ASSERT_TRUE(press("hub_challenges"));
+  EXPECT_TRUE(waitUntil([&] { return endOfTasks() > endBefore; }, 5));
+}
+
 TEST_F(GiftMenusTest, ACalendarIsClaimedDayByDay) {
   const auto open = [this] {
     machine().SetTargetContext(ContextType::WelcomeBack, "Calendar_Arrival");
