@@ -434,10 +434,11 @@ void Errands::playTheStorm() {
 void Errands::playTheTide() {
   ASSERT_NO_FATAL_FAILURE(openEvent(tide));
   const std::int32_t shells = balance("TideShell");
-  if (Screen::findIconButton("close")) ASSERT_TRUE(touchIcon("close"));  // It has explained itself.
-  wait(1);
   const auto find = [] { return findNode("Mission_Tide_01"); };
   ASSERT_TRUE(waitUntil([&] { return find() != nullptr; }, 30));  // The backend tells what is open.
+  wait(1);
+  if (Screen::findIconButton("close")) ASSERT_TRUE(touchIcon("close"));  // It has explained itself.
+  wait(1);
   ASSERT_TRUE(seekAndTouch(find));
   ASSERT_NO_FATAL_FAILURE(fightForARank("Leaderboard_Tide"));
   EXPECT_GT(balance("TideShell"), shells);

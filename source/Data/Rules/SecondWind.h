@@ -1,8 +1,7 @@
 #pragma once
 #include <string_view>
 
-// The offers by which a hero who has fallen gets up again. The price is lost only with the mission's end: who can't play on
-// gets it back.
+// The offers by which a hero who has fallen gets up again. Whose mission breaks off after that gets his amber back.
 namespace Tessarin::SecondWind {
 
 constexpr std::string_view kOfferForAmber = "Offer_Second_Wind", kOfferForAdvert = "Offer_Second_Wind_Ads";
