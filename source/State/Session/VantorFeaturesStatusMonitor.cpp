@@ -9,6 +9,14 @@ namespace {
 
 constexpr std::string_view kStatusOn = "on";
 
+// The player has asked for nothing, so he reads of no failure. A server that fails is asked once more.
+Task<> SendSilently(std::shared_ptr<Aldoran::Network::Request> request) {
+  request->Pend();
+  if (auto* operation = dynamic_cast<TessarinWebRequestOperation*>(request->GetOperation()))
+    operation->SetLastResort([]() -> Task<bool> { co_return true; });
+  co_await BackendCore::Send(request, &ErrorHandler::SilentRetryHandler);
+}
+
 }  // namespace
 
 bool VantorFeaturesStatusMonitor::IsVantorFeatureEnabled(std::string_view featureName) const {
@@ -18,11 +26,7 @@ bool VantorFeaturesStatusMonitor::IsVantorFeatureEnabled(std::string_view featur
 
 Task<> VantorFeaturesStatusMonitor::UpdateVantorFeaturesStatus() {
   const auto request = _backendCore->CreateRequest<Aldoran::Vantor::API::Feature::ListFeatureStatus>();
-  request->Pend();
-  if (auto* operation = dynamic_cast<TessarinWebRequestOperation*>(request->GetOperation()))
-    operation->SetLastResort([]() -> Task<bool> { co_return true; });
-  // The player has asked for nothing, so he reads of no failure.
-  co_await BackendCore::Send(request, &ErrorHandler::SilentRetryHandler);
+  co_await SendSilently(request);
   _features.clear();
   if (const auto* list = request->GetSuccess())
     for (const auto& each : list->data) _features[each.feature] = each.status;
@@ -31,7 +35,7 @@ Task<> VantorFeaturesStatusMonitor::UpdateVantorFeaturesStatus() {
 Task<bool> VantorFeaturesStatusMonitor::UpdateVantorFeatureStatus(std::string featureName) {
   const auto request = _backendCore->CreateRequest<Aldoran::Vantor::API::Feature::GetFeatureStatus>();
   request->data.path.feature = Text(featureName);
-  co_await BackendCore::Send(request, {});
+  co_await SendSilently(request);
   const auto* answer = request->GetSuccess();
   const bool isOn = answer && answer->status == kStatusOn;
   co_return _features.contains(featureName) && isOn;
