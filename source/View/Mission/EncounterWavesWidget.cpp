@@ -3,6 +3,7 @@
 #include "Core/Sprites/SpritesContainer.h"
 #include "Utilities/Widgets/ProgressBarWidget.h"
 #include "View/Widgets/ShowOrHide.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 #include "engine/canvas/Rectangle.h"
@@ -23,7 +24,7 @@ void SetWidth(const Ref<Rectangle>& rectangle, float width) {
 
 void EncounterWavesWidget::onEnabled() {
   if (_wavesPanel) _wavesPanel->setActive(false);
-  if (_eventDisplay) _eventDisplay->setActive(false);
+  if (_eventDisplay) ShowBanner(false);
   if (_wavesProgressBarWidget) _wavesProgressBarWidget->Setup(/*smoothingTime=*/0, /*isLooping=*/true);
 }
 
@@ -83,10 +84,15 @@ void EncounterWavesWidget::ShowProgress(const MultiWavesEncounterData& data) con
 }
 
 Steps EncounterWavesWidget::ShowEvent(std::string text) {
-  _eventDisplay->setActive(true);
+  ShowBanner(true);
   _eventDisplayText->setText(text);
   co_yield seconds(_eventDisplayDuration);
-  _eventDisplay->setActive(false);
+  ShowBanner(false);
+}
+
+void EncounterWavesWidget::ShowBanner(bool isShown) const {
+  _eventDisplay->setActive(isShown);
+  if (_hiddenByEvent) _hiddenByEvent->alpha = isShown ? 0.f : 1.f;
 }
 
 }  // namespace Tessarin

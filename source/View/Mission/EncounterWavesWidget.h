@@ -4,6 +4,7 @@
 #include "framework/Names.h"
 
 namespace engine {
+class CanvasGroup;
 class Label;
 class Picture;
 class Rectangle;
@@ -28,7 +29,8 @@ struct EncounterWavesWidgetFields {
   float _addedWidthPerWave = 26;
   Ref<Picture> _factionImage;
   Text _factionSpritePrefix = "UI_Waves_Faction_";
-  Ref<SceneObject> _eventDisplay;  // A banner that announces a wave.
+  Ref<SceneObject> _eventDisplay;   // A banner that announces a wave.
+  Ref<CanvasGroup> _hiddenByEvent;  // What lies under the banner.
   Ref<Label> _eventDisplayText;
   Text _newWaveDisplayLocalizedKey = "new_wave";
   Text _encounterCompletedLocalizedKey = "encounter_completed";
@@ -52,6 +54,7 @@ class EncounterWavesWidget final : public Component, EncounterWavesWidgetFields 
   void ShowProgress(const MultiWavesEncounterData& data) const;
   void Announce(const MultiWavesEncounterData& data);
   Steps ShowEvent(std::string text);
+  void ShowBanner(bool isShown) const;
 
   Ref<const SpritesContainer> _spritesContainer;
   Ref<const ILocalizationProvider> _localizationProvider;

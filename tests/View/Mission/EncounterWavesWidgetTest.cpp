@@ -1,6 +1,7 @@
 #include "View/Mission/EncounterWavesWidget.h"
 
 #include "Core/Sprites/SpritesContainer.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Picture.h"
 #include "engine/canvas/Rectangle.h"
 #include "support/WidgetTest.h"
@@ -55,12 +56,14 @@ TEST_F(EncounterWavesWidgetTest, AnnouncesEachWaveAndTheEndForFourSeconds) {
   EXPECT_EQ(news(), "") << "nobody has met it yet";
   waves.UpdateWidget({1, 2, Started});
   EXPECT_EQ(news(), "Wave 1");
+  EXPECT_EQ(Part(waves, "Panel").find<CanvasGroup>()->alpha, 0) << "the banner lies in its place";
   Pass(3);
   waves.UpdateWidget({2, 2, Started});
   Pass(3);
   EXPECT_EQ(news(), "Wave 2") << "the four seconds begin anew";
   Pass(1.5);
   EXPECT_EQ(news(), "");
+  EXPECT_EQ(Part(waves, "Panel").find<CanvasGroup>()->alpha, 1);
   waves.UpdateWidget({2, 2, Completed});
   EXPECT_EQ(news(), "All clear!");
   waves.UpdateWidget({1, 3, Started});
