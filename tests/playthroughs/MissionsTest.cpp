@@ -72,7 +72,8 @@ class MissionsTest : public PersonAtPlay {
   // He has trained everybody whom he owns to the level that the mission expects, and their equipment a little.
   void prepareTeam(const std::string& missionId) {
     const Mission& mission = *content().TryGetChapterFromMissionId(missionId)->TryGetMission(missionId);
-    const std::int32_t level = mission.difficulties.front().playerProgressionLevel;
+    const std::int32_t level = readNumber("LEVEL", mission.difficulties.front().playerProgressionLevel);
+    if (const char* hero = std::getenv("HERO")) hero_ = hero;
     companions_ = {"Dino_Raptor"};
     if (level > 2) companions_.emplace_back("Dino_Ankylosaur");
     if (level > 4) companions_.emplace_back("Dino_Dimetrodon");
@@ -81,6 +82,7 @@ class MissionsTest : public PersonAtPlay {
       for (const std::string_view id : split(team, ",")) companions_.emplace_back(id);
     }
     backend.withPlayer(userId(), [&](backend::game::Player& player) {
+      if (hero_ != "Hero_Mara") backend::game::addCharacter(player, hero_);
       for (const Text& id : companions_) backend::game::addCharacter(player, id);
       for (auto& [id, character] : player.record.characters) {
         const Character& definition = player.content.Characters.at(character.data.definitionId);
@@ -107,7 +109,7 @@ class MissionsTest : public PersonAtPlay {
     Random::global() = Random(seed);
     backend.give(userId(), {{"currency", 20, "Stamina"}});
     const auto& characters = services().userDataController->GetOwnedCharacters();
-    MissionDoor::lead(content(), missionId, characters.at("Hero_Mara"));
+    MissionDoor::lead(content(), missionId, characters.at(hero_));
     for (const Text& id : companions_) MissionDoor::launch.Companions.emplace_back(characters.at(id));
     enter<MissionDoor>();
     const double start = Loop::exactRealTime();
@@ -160,6 +162,7 @@ class MissionsTest : public PersonAtPlay {
   HeavyBlows heavyBlows_;
 
  private:
+  Text hero_ = "Hero_Mara";
   std::vector<Text> companions_;
 };
 
@@ -224,9 +227,9 @@ struct People {
   Limits easy, medium, hard, bosses;
 };
 constexpr People people[] = {
-    {"beginner", {0.25f, 1, 6.5f}, {0.4f, 1.2f, 3.5f}, {0.5f, 1.3f, 2.5f}, {0.85f, 1.35f, 2.5f, 7.7f}},
-    {"average", {0.2f, 0.75f, 7.5f}, {0.25f, 0.85f, 7}, {0.3f, 1, 5}, {0.52f, 1.05f, 5.7f}},
-    {"skilled", {0.12f, 0.7f, 8}, {0.15f, 0.75f, 8}, {0.2f, 0.8f, 7.5f}, {0.3f, 0.8f, 7.8f}}};
+    {"beginner", {0.42f, 1.05f, 5}, {0.5f, 1.1f, 4}, {0.6f, 1.2f, 3.5f, 9.5f}, {0.82f, 1.3f, 2.5f, 7.7f}},
+    {"average", {0.23f, 0.85f, 7.5f}, {0.37f, 0.92f, 6.5f}, {0.48f, 1.02f, 5.7f}, {0.5f, 1, 5.7f}},
+    {"skilled", {0.17f, 0.75f, 8}, {0.26f, 0.8f, 8}, {0.33f, 0.85f, 7.5f}, {0.33f, 0.85f, 7.8f}}};
 
 std::string nameOf(const People& who) { return std::string(who.who); }
 
@@ -262,7 +265,8 @@ TEST_P(EachChapterForPeopleTest, IsNeitherTooHardNorTooEasy) {
   std::vector<std::string> missions;
   for (const Mission& mission : content().TryGetChapterFromId(chapterId)->missions)
     if (mission.bossFightId.empty()) missions.emplace_back(mission.identifier.view());
-  for (const std::string& mission : missions) ASSERT_NO_FATAL_FAILURE(measure(mission, 5));
+  for (const std::string& mission : missions)
+    ASSERT_NO_FATAL_FAILURE(measure(mission, readNumber("SEEDS", 5)));
   expectWithin(chapterId.ends_with("Easy")     ? who.easy
                : chapterId.ends_with("Medium") ? who.medium
                                                : who.hard,
