@@ -379,7 +379,7 @@ TEST_P(CampaignForPeopleTest, NeedsNoMoreThanTwoTriesAndNoRepetition) {
 INSTANTIATE_TEST_SUITE_P(, CampaignTest,
                          testing::Range(readNumber("FIRST_SEED", 1),
                                         readNumber("FIRST_SEED", 1) + readNumber("CAMPAIGNS", 1)));
-INSTANTIATE_TEST_SUITE_P(, CampaignForPeopleTest, testing::Values("beginner", "average"),
+INSTANTIATE_TEST_SUITE_P(, CampaignForPeopleTest, testing::Values("beginner", "average", "skilled"),
                          [](const auto& info) { return info.param; });
 
 }  // namespace
