@@ -3,7 +3,7 @@
 
 namespace Tessarin {
 
-// A component on the object of a world map screen that adapts the header to that screen.
+// A component on a view's object that has to know the world map's header, mostly to adapt it to that screen.
 class IWorldMapHeaderConfigurer {
  public:
   virtual ~IWorldMapHeaderConfigurer() = default;

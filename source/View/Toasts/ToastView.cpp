@@ -5,6 +5,7 @@
 #include "Data/Configurations/ScreenConfigurations.h"
 #include "Utilities/Widgets/ProgressBarWidget.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
 #include "framework/Localization/ILocalizationProvider.h"
 
@@ -52,6 +53,7 @@ void ToastView::EmptyProgressBar() {
 void ToastView::OnStartOpening() {
   TessarinView::OnStartOpening();
   EmptyProgressBar();
+  _touchableGroup->blocksTouches = false;
 }
 
 void ToastView::OnEndOpening() {
@@ -63,7 +65,10 @@ void ToastView::OnEndOpening() {
 }
 
 Steps ToastView::CloseAutomatically() {
-  co_yield seconds(_config->DisplayTimeInSeconds);
+  const float readingTime = std::min(1.0f, _config->DisplayTimeInSeconds);
+  co_yield seconds(readingTime);
+  _touchableGroup->blocksTouches = true;
+  co_yield seconds(_config->DisplayTimeInSeconds - readingTime);
   RequestClose();
 }
 

@@ -5,6 +5,7 @@
 
 namespace engine {
 class Button;
+class CanvasGroup;
 class Label;
 class Picture;
 }  // namespace engine
@@ -21,12 +22,15 @@ struct ToastViewFields {
   Ref<Label> _progressText;
   Ref<Picture> _iconImage;
   Ref<Button> _backgroundButton;  // Covers the whole banner.
+  Ref<CanvasGroup> _touchableGroup;
   Ref<ProgressBarWidget> _progressBarWidget;
   Text _progressBarFillSoundEvent;
   Text _progressBarFilledSoundEvent;
 };
 
 // The banner of a toast. It asks the ToastController to close it when its time is over or when it is tapped.
+// Touches reach what lies below it until the player has had the time to read it, so that a tap which was meant
+// for a control leads nowhere else.
 class ToastView final : public TessarinView,
                         public ILocalizedView,
                         public ISessionSpriteView,

@@ -149,4 +149,14 @@ void WorldMapHeaderView::SetTitle(const Text& localizationKey, const Ref<Sprite>
   ShowOrHide(*_titleIconImage, iconSprite);
 }
 
+std::optional<Rect> WorldMapHeaderView::GetRoomBesideTitle() const {
+  if (!_titleContainer->active()) return std::nullopt;
+  const auto& title = Rectangle::of(_titleText->object());
+  const float titleWidth = std::min(_titleText->preferredWidth(), title.size().x);
+  const float left = title.toScreen(title.rect().min() + Vec2{titleWidth, 0}).x;
+  const float right = Rectangle::of(*_highlightCurrencyWidgetParent).screenRect().min().x;
+  const Rect bar = title.screenRect();
+  return Rect{left, bar.y, right - left, bar.height};
+}
+
 }  // namespace Tessarin

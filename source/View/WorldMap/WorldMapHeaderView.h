@@ -5,6 +5,7 @@
 #include "View/Rewards/DoobersView.h"
 #include "View/WorldMap/StaminaWidget.h"
 #include "engine/assets/Sprite.h"
+#include "engine/maths/Rect.h"
 
 namespace engine {
 class Button;
@@ -75,6 +76,8 @@ class WorldMapHeaderView final : public TessarinView,
   }
   const Text& GetCurrentTitle() const { return _currentTitle; }
   const Ref<Sprite>& GetCurrentSprite() const { return _currentSprite; }
+  // The part of the screen between the title and the currencies. Is absent where the header has no title.
+  std::optional<Rect> GetRoomBesideTitle() const;
 
   void UpdateCurrencyTexts(std::string_view currencyId, int balance, bool shouldPlaySFX);
   void UpdateAllCurrencyTexts();

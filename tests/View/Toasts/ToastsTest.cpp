@@ -112,9 +112,12 @@ TEST_F(ToastsTest, ATapClosesItAndLeadsWhereItPoints) {
   toasts->OnRequestedGoTo.add(this, [this](const GoToData& to) { heard.push_back("to " + to.focus); });
   Add({.TitleLocKey = "error", .Type = Type::Error});
   Add({.TitleLocKey = "objective", .Type = Type::DailyObjectiveCompleted});
+  frames(15);
   tap(Part<Label>("Title").object());
-  EXPECT_TRUE(view.IsOpen()) << "not while it opens";
+  EXPECT_TRUE(view.IsOpen()) << "the tap was meant for what lies below";
+  frames(15);
   press("error");
+  frames(30);
   press("objective");
   EXPECT_EQ(heard, (Words{"error", "objective", "to DailyObjectives"}));
   EXPECT_FALSE(view.IsVisible());
@@ -143,7 +146,7 @@ TEST_F(ToastsTest, ShowsProgressOnlyWhenThereIsAGoal) {
     EXPECT_EQ(Part<Picture>("Fill").shown(), !each.text.empty());
     EXPECT_EQ(Part<Picture>("Fill").fillAmount(), each.fill);
     EXPECT_EQ(Audio::calls, each.sounds);
-    press("toast");
+    WatchAll();
   }
 }
 
@@ -160,6 +163,7 @@ TEST_F(ToastsTest, ShowsTheValuesAndTheIconOfItsRecord) {
   EXPECT_TRUE(showsText("7d"));
   EXPECT_TRUE(icon.shown() && icon.sprite());
   EXPECT_EQ(icon.sprite(), sprites->GetSprite("Cup"));
+  frames(20);
   press("with");
   EXPECT_FALSE(icon.shown());
 }
