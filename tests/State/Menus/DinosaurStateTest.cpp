@@ -152,9 +152,12 @@ class QuickUpgradesTest : public DinosaurStateTest, public testing::WithParamInt
 
 TEST_P(QuickUpgradesTest, FailedOnesEndWhereTheBackendStands) {
   begin({{"currency", 1000, "DinoXP"}, {"currency", 1000, "SC"}});
+  std::promise<void> release;
   std::vector<std::string> ids;
-  intercept([&ids](const ServerRequest& request) -> std::optional<ServerAnswer> {
+  intercept([&ids, released = release.get_future().share()](
+                const ServerRequest& request) -> std::optional<ServerAnswer> {
     if (!request.path.ends_with("/character/levelUp")) return std::nullopt;
+    released.wait();
     const std::string id = *request.headers.find("x-tessarin-request-id");
     if (std::ranges::count(ids, id) == 0) ids.push_back(id);
     if (ids.size() < 2 || id != ids[1]) return std::nullopt;
@@ -167,6 +170,7 @@ TEST_P(QuickUpgradesTest, FailedOnesEndWhereTheBackendStands) {
   savePictureIfAsked("screens/CreatureLevelUp");
   const SceneObject& button = *Ref(services().sessionUI->FindView<DinosaurView>()->object().childAt(
       "Safe/Popup/Area/LevelUp/Buttons/Affordable"));
+  patience = {};  // The backend answers only after the last tap.
   tap(button);
   tap(button);
   EXPECT_EQ(find("Dino_Raptor")->data.level, 2) << "a double tap pays once";
@@ -175,6 +179,8 @@ TEST_P(QuickUpgradesTest, FailedOnesEndWhereTheBackendStands) {
     tap(button);
   }
   EXPECT_EQ(find("Dino_Raptor")->data.level, 4);  // All are shown at once.
+  release.set_value();
+  patience = std::chrono::seconds(20);
   ASSERT_TRUE(waitUntil([&] { return timesAsked("POST /character/levelUp") >= 3; }));
   wait(2);
   backend.withPlayer(userId(), [&](const backend::game::Player& player) {
