@@ -74,6 +74,13 @@ TEST_F(WorldMapCenterViewTest, TheBackKeyClosesTheListFirst) {
   EXPECT_EQ(takeHeard(), Words{"back"});
 }
 
+TEST_F(WorldMapCenterViewTest, TheSelectedChapterClosesTheList) {
+  ToggleList();
+  press("Group_Harbour");
+  EXPECT_EQ(takeHeard(), Words{});
+  EXPECT_FALSE(canPress("Group_Marsh"));
+}
+
 TEST_F(WorldMapCenterViewTest, AChapterThatIsInNoListLeavesTheFirstOneNamed) {
   ChapterGroup gyms = session.GetContent().ChapterGroups.at("Group_Marsh");
   gyms.identifier = "GYMS";
