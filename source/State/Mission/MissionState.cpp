@@ -47,17 +47,6 @@ void SetCharactersToLoad(CharacterAssetsController& assets, const MissionLaunch&
   assets.SetCompanionsToLoad(companions);
 }
 
-// Whoever has fought beside the player isn't new to him.
-void ForgetNewcomers(const MissionLaunch& launch) {
-  const auto forgetThat = [](const CharacterSplinteredState& character) {
-    KeyValueStoreUtils::SetInt(
-        format(Constants::PlayerPrefStrings::CharacterIsNewlyUpdated, character.data.definitionId), 0);
-  };
-  forgetThat(launch.Hero);
-  for (const auto& companion : launch.Companions)
-    if (companion) forgetThat(*companion);
-}
-
 }  // namespace
 
 // ---- The start
@@ -77,7 +66,6 @@ void MissionState::OnEnter() {
       std::make_shared<MissionHelper>(GetTessarinStateMachine(), &_poolStorageParent->transform(), launch);
   services.ftueController->RegisterDependency(_missionHelper.get());
   SetCharactersToLoad(_missionHelper->GetCharacterAssetsController(), launch);
-  if (!GetTessarinStateMachine().IsAnonymousMode()) ForgetNewcomers(launch);
   _missionHelper->GetLoadingScreenController().PrepareLoadingState(kLoadingSteps);
   services.userDataController->GetCurrentMissionDataController().OnUniqueMissionIdReceived.add(
       this, [this](const Text& uniqueMissionId) { _missionHelper->UniqueMissionId = uniqueMissionId; });

@@ -28,7 +28,8 @@ MissionHubNotifiers::MissionHubNotifiers(const SessionServices& services, Ref<Wo
       this, [this](const auto&, const auto&) { UpdateChallenges(); });
   userData.GetDailyObjectiveDataController().OnDailyObjectivesUpdated.add(
       this, [this](const auto&, const auto&) { UpdateChallenges(); });
-  userData.GetSquadMissionsDataController().OnDataUpdated.add(this, [this] { UpdateSquadMissions(); });
+  userData.GetSquadMissionsDataController().OnDataUpdated.add(
+      this, &MissionHubNotifiers::HandleSquadMissionsUpdated);
 }
 
 void MissionHubNotifiers::UpdateAll() {
@@ -61,6 +62,12 @@ void MissionHubNotifiers::UpdateChallenges() const {
 
 // ---- Squad missions
 
+void MissionHubNotifiers::HandleSquadMissionsUpdated() {
+  _view->SetupSquadMission(
+      _services.userDataController->GetSquadMissionsDataController().GetNextRefreshTime());
+  UpdateSquadMissions();
+}
+
 void MissionHubNotifiers::UpdateSquadMissions() const { _view->SetSquadMissionNotifier(HasSquadNews()); }
 
 bool MissionHubNotifiers::HasSquadNews() const {
@@ -83,24 +90,7 @@ bool MissionHubNotifiers::IsAnySquadBack() const {
          });
 }
 
-std::int64_t MissionHubNotifiers::GetNextSquadTime() const {
-  std::optional<std::int64_t> nextReturn;
-  if (const auto* queue = SquadMissionUtils::GetDefaultActionQueue(*_services.userDataController))
-    for (const ActionInstance& action : queue->actions) {
-      const auto end = static_cast<std::int64_t>(action.computedEndDate);
-      if (!action.claimable &&
-          VantorTimeExtensions::SecondsUntil(*_services.vantorTime, action.computedEndDate) > 0)
-        nextReturn = std::min(end, nextReturn.value_or(end));
-    }
-  return nextReturn.value_or(
-      _services.userDataController->GetSquadMissionsDataController().GetNextRefreshTime());
-}
-
 void MissionHubNotifiers::WatchSquads() {
-  if (const std::int64_t time = GetNextSquadTime(); _shownSquadTime != time) {
-    _shownSquadTime = time;
-    _view->SetupSquadMission(time);
-  }
   if (!_view->IsSquadMissionNotificationOn() && IsAnySquadBack()) UpdateSquadMissions();
 }
 

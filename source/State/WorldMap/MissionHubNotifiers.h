@@ -13,8 +13,7 @@ class MissionHubNotifiers final : public Service {
   MissionHubNotifiers(const SessionServices& services, Ref<WorldMapCenterView> view);
 
   void UpdateAll();
-  // Call it in every frame, because a squad mission may end while the player looks at the map. The squads' button also
-  // counts down: to the next return of a squad, or to new missions while none is out.
+  // Call it in every frame, because a squad mission may end while the player looks at the map.
   void WatchSquads();
 
   // The entries that the shop shows now, by id, and the offers among them.
@@ -25,15 +24,14 @@ class MissionHubNotifiers final : public Service {
  private:
   bool IsSomethingToDoFor(std::string_view characterType) const;
   void UpdateChallenges() const;
+  void HandleSquadMissionsUpdated();
   void UpdateSquadMissions() const;
   bool HasSquadNews() const;
   bool IsAnySquadBack() const;
-  std::int64_t GetNextSquadTime() const;  // Unix seconds.
   void UpdateShop() const;
 
   const SessionServices _services;
   Ref<WorldMapCenterView> _view;
-  std::optional<std::int64_t> _shownSquadTime;
 };
 
 }  // namespace Tessarin

@@ -242,9 +242,10 @@ void MissionSelectionState::OpenCenterView() {
     _worldMapCenterView->PopulateChapters(*chapters.GetSelectedChapter(),
                                           *chapters.GetSelectedChapterGroup());
   SetupEvents();
+  _worldMapCenterView->SetupSquadMission(
+      services.userDataController->GetSquadMissionsDataController().GetNextRefreshTime());
   _notifiers = std::make_shared<MissionHubNotifiers>(services, _worldMapCenterView);
   _notifiers->UpdateAll();
-  _notifiers->WatchSquads();
   SetupOffers();
   forget(InboxUtils::UpdateMessagesAsync(services.backendCore.get(), services.userDataController.get()));
 }
@@ -284,10 +285,7 @@ void MissionSelectionState::ListenToCenterView() {
     if (!_vipOfferId.empty()) GoTo(ContextType::Shop, _vipOfferId);
   });
   view.OnSquadTimerExpired.add(this, [this] {
-    const SessionServices& services = GetServices();
-    const auto refresh = services.userDataController->GetSquadMissionsDataController().GetNextRefreshTime();
-    if (VantorTimeExtensions::SecondsUntil(*services.vantorTime, static_cast<double>(refresh)) <= 0)
-      forget(SquadMissionUtils::GetSquadMissionsRequestAsync(services.backendCore.get()));
+    forget(SquadMissionUtils::GetSquadMissionsRequestAsync(GetServices().backendCore.get()));
   });
   view.OnOfferwallRequested.add(this, [this] {
     GetServices().offerwallManager->TryShowOfferwall(_worldMapCenterView->object().name());

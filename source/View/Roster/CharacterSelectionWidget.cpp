@@ -55,8 +55,7 @@ void CharacterSelectionWidget::SetCharacterData(const CharacterData& data) {
 }
 
 void CharacterSelectionWidget::SetSelected(bool isSelected) {
-  // The ribbon goes when the player turns to somebody else, as a screen may open with this one.
-  if (std::exchange(_isSelected, isSelected) && !isSelected && _isUnlocked && !_isBusy) {
+  if (isSelected && _isUnlocked && !_isBusy) {
     _newlyUpdatedWidget->setActive(false);
     KeyValueStoreUtils::SetInt(NewlyUpdatedKey(GetCharacterId()), 0);
   }

@@ -34,7 +34,7 @@ class CharacterSelectionWidget : public CharacterWidget, protected CharacterSele
                           Ref<const UserDataController> userDataController,
                           Ref<const Timer::VantorTime> vantorTime);
   void SetCharacterData(const CharacterData& data) override;
-  void SetSelected(bool isSelected);  // A character that was selected no longer counts as new.
+  void SetSelected(bool isSelected);  // A character that has been selected no longer counts as new.
   void PredictCharacterUnlocked() override;
   void OnCharacterClicked() { OnClicked(*this); }  // Templates bind their button to it.
 
@@ -45,7 +45,7 @@ class CharacterSelectionWidget : public CharacterWidget, protected CharacterSele
 
  private:
   Ref<const Timer::VantorTime> _vantorTime;
-  bool _isUnlocked = false, _isBusy = false, _isSelected = false;
+  bool _isUnlocked = false, _isBusy = false;
 };
 
 struct HandlerSelectionWidgetFields {

@@ -8,13 +8,10 @@
 #include "State/MissionSetup/StandardMissionSetupState.h"
 #include "State/Navigation/GoToController.h"
 #include "State/WorldMap/MissionSelectionState.h"
-#include "Utilities/Time/UITimer.h"
 #include "View/MissionSetup/MissionSetupCharacterWidget.h"
-#include "View/WorldMap/WorldMapCenterView.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
 #include "engine/device/Clock.h"
-#include "engine/scene/Scenes.h"
 #include "framework/Vantor/Time/VantorTime.h"
 #include "player/Screen.h"
 #include "support/MapNodes.h"
@@ -168,9 +165,6 @@ TEST_F(SquadMissionStatesTest, ARefusedClaimLeavesTheSquadOnTheList) {
 TEST_F(SquadMissionStatesTest, SomebodyWhoIsAwayKeepsTheTeamFromItsMission) {
   ASSERT_NO_FATAL_FAILURE(sendThePatrol());
   ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
-  savePicture("SquadsOnTheMap");
-  const auto* timer = Scenes::find<WorldMapCenterView>()->object().findChild("Squads")->findBelow<UITimer>();
-  EXPECT_LT(timer->GetTimeRemaining(), 1'801) << "until the squad is back, which takes half an hour";
   ASSERT_NO_FATAL_FAILURE(openLineUp());
   ASSERT_TRUE(press("btn_Play"));
   wait(1);

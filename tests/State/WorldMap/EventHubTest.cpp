@@ -73,6 +73,13 @@ TEST_F(EventHubTest, TheBackKeyLeadsOutOfTheEventsStepByStep) {
   EXPECT_FALSE(shows("event_storm_desc")) << "but only once";
 }
 
+TEST_F(EventHubTest, WhoWantsTheRankingAtOnceGetsItThoughTheEventExplainsItself) {
+  ASSERT_TRUE(openEvents());
+  ASSERT_TRUE(press("events_ranking"));
+  wait(3);
+  EXPECT_FALSE(shows("event_storm_desc"));
+}
+
 TEST_F(EventHubTest, AnEventThatIsOverOffersNoFight) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     backend::game::markAsWon(player, "Mission_Harbour_01");
