@@ -9,11 +9,13 @@
 #include "State/Menus/WelcomeBackState.h"
 #include "State/Mission/MissionState.h"
 #include "State/Navigation/GoToController.h"
+#include "State/Session/ContentUnlockController.h"
 #include "State/Store/SalesFlowController.h"
 #include "State/Store/StoreController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "Utilities/FTUEEvents.h"
+#include "View/Popups/PopupController.h"
 #include "View/Shop/SalesPopup.h"
 #include "View/Shop/ShopItemWidget.h"
 #include "View/Shop/ShopPurchasePopup.h"
@@ -23,6 +25,7 @@
 #include "View/Shop/StaminaRefillPopup.h"
 #include "View/WaitingView.h"
 #include "View/Widgets/CostWidgets.h"
+#include "backend/game/Missions.h"
 #include "backend/game/Player.h"
 #include "engine/canvas/Picture.h"
 #include "engine/device/Clock.h"
@@ -392,6 +395,23 @@ TEST_F(ShopStateTest, ASaleShowsItselfAndIsBoughtThere) {
   expectTheWayOut();
   ASSERT_TRUE(openShop(""));
   EXPECT_FALSE(shows("sale_title"));
+}
+
+TEST_F(ShopStateTest, ASaleWaitsWhileTheEndOfAChapterIsCelebrated) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    player.record.progress.data.sanctuary.level = 3;
+    backend::game::markAsWon(player, "Mission_Harbour_05");
+  });
+  fetchPlayerData();
+  ASSERT_TRUE(waitFor(services().contentUnlockController->PrepareContentUnlockData()));
+  services().contentUnlockController->ShowContentUnlockPopups();
+  services().popupController->ResumeWaitingList(PopupListType::ReturnToWorldMap);
+  ASSERT_TRUE(waitUntil([] { return shows("unlock_button_next"); }, 5));
+  services().salesFlowController->TryOpenSalePopup("Shop", SalesFlowController::State::Enter);
+  wait(2);
+  EXPECT_TRUE(shows("unlock_button_next") && !shows("sale_title"));
+  ASSERT_TRUE(press("unlock_button_next"));
+  EXPECT_TRUE(playUntil([] { return shows("sale_title"); }, 20));
 }
 
 TEST_F(ShopStateTest, WhoIsTooTiredForAMissionRefillsHisStamina) {
