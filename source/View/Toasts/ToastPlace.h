@@ -10,11 +10,13 @@ struct ToastPlaceFields {
   Ref<Rectangle> _place;  // The banner's top left corner lies at its position.
   Ref<Rectangle> _banner;
   Ref<Rectangle> _texts;  // Gives the banner its width.
+  // The distance of the second place from the bottom left corner.
+  Vec2 _secondPosition;
 };
 
 // Chooses where toasts stand, so that they cover no controls. In menus that is in the header, between the title
-// and the currencies; everywhere else it is the position that the place has in its file. Belongs on the object
-// of the toasts' view.
+// and the currencies. Everywhere else it is the position that the place has in its file, or the second one when
+// only that is free. Belongs on the object of the toasts' view.
 class ToastPlace final : public Component, public IWorldMapHeaderConfigurer, ToastPlaceFields {
  public:
   void SetWorldMapHeaderView(Ref<Aldoran::UI::View> header) override;
@@ -24,8 +26,12 @@ class ToastPlace final : public Component, public IWorldMapHeaderConfigurer, Toa
   void onLateUpdate() override;
 
  private:
+  Vec2 ChooseFreePosition() const;
+
+  Ref<Aldoran::UI::View> _view;
   Ref<WorldMapHeaderView> _header;
   Vec2 _ownPosition;
+  std::optional<Vec2> _chosenPosition;  // Of the present toast.
   Vec2 _ownTextSize;
 };
 

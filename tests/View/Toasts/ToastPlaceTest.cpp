@@ -3,7 +3,6 @@
 #include "View/Toasts/ToastController.h"
 #include "View/Toasts/ToastView.h"
 #include "engine/canvas/Button.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/device/Device.h"
 #include "support/Pictures.h"
@@ -26,8 +25,7 @@ class ToastPlaceTest : public SessionTest, public testing::WithParamInterface<Sc
     Device::facts().language = GetParam().language;
   }
 
-  // Each touch on a fresh toast reaches what lies below it, and that should be no button. The map's own missions
-  // scroll, so one may lie there.
+  // Each touch on a fresh toast reaches what lies below it, and that should be no button.
   void ExpectToastBesideTheButtons(const std::string& place) {
     services().toastController->AddToastToQueue(std::make_shared<ToastData>(ToastData{
         .TitleLocKey = "Achievement_Creatures_title",
@@ -42,8 +40,7 @@ class ToastPlaceTest : public SessionTest, public testing::WithParamInterface<Sc
     for (const float x : {0.02f, 0.2f, 0.4f, 0.6f, 0.8f, 0.98f})
       for (const float y : {0.1f, 0.5f, 0.9f})
         for (const SceneObject* touched : Pointers::hitTest(banner.pointAt({x, y})))
-          EXPECT_TRUE(Canvas::inWorldAround(*touched) || !touched->find<Button>())
-              << place << ": it lies over " << touched->name();
+          EXPECT_FALSE(touched->find<Button>()) << place << ": it lies over " << touched->name();
     ASSERT_TRUE(waitUntil([&] { return !toast->IsVisible(); }));
   }
 };
@@ -51,7 +48,7 @@ class ToastPlaceTest : public SessionTest, public testing::WithParamInterface<Sc
 TEST_P(ToastPlaceTest, CoversNoButton) {
   wait(2);
   ExpectToastBesideTheButtons("Map");
-  for (const char* menu : {"hub_heroes", "hub_creatures", "hub_challenges", "hub_shop"}) {
+  for (const char* menu : {"hub_heroes", "hub_creatures", "hub_challenges", "hub_shop", "hub_events"}) {
     ASSERT_TRUE(press(menu));
     wait(2);
     ExpectToastBesideTheButtons(menu);
