@@ -75,6 +75,8 @@ TEST_P(SampleArenasTest, TheBossIsFoughtInTheCourtAndOnTheHeightsInEachLoop) {
     WalkTo({0, 0, 11});
     ASSERT_TRUE(Await(LoopStarted));
     EXPECT_EQ(GetArea(), "Court");
+    EXPECT_TRUE(SimulateUntil([&] { return fight->GetBoss()->GetHealthRatio() == 1; }, 1))
+        << "he has recovered";
     savePictureIfAsked(GetParam() + std::string("Court") + std::to_string(loop));
     WoundBossTo(0.5f);
     ASSERT_TRUE(Await(LoopPaused));
