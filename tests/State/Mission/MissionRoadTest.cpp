@@ -7,6 +7,9 @@
 #include "Game/AI/AICharacter.h"
 #include "Game/AI/Behaviours/MovementBehaviour.h"
 #include "Game/Characters/Hero.h"
+#include "Game/Missions/BossFight/BossFightArea.h"
+#include "Game/Missions/BossFight/EvacuationByHelicopterSequence.h"
+#include "Game/Missions/BossFight/IBossFightTimer.h"
 #include "Game/Missions/CharactersController.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
@@ -14,6 +17,7 @@
 #include "Game/Missions/Room/LayoutController.h"
 #include "Game/Missions/Room/RoomCollections.h"
 #include "GameData/GameContent.h"
+#include "State/Mission/MissionBossFight.h"
 #include "State/Mission/MissionCompletedState.h"
 #include "State/Mission/MissionHelper.h"
 #include "State/Mission/MissionScreens.h"
@@ -32,10 +36,12 @@
 #include "engine/assets/AssetMemory.h"
 #include "engine/audio/Audio.h"
 #include "engine/audio/AudioListener.h"
+#include "engine/camera/Camera.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
+#include "engine/maths/Rect.h"
 #include "engine/reflection/Records.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 #include "player/Battlefield.h"
@@ -415,6 +421,22 @@ TEST_F(MissionRoadTest, ABossFightEndsWithAnEvacuationAndReportsItsLoops) {
   returnToTheWorldMap(/*asWinner=*/true);
   expectReport(/*isPlayerAlive=*/true, /*isMissionAbandoned=*/false);
   EXPECT_EQ(lastReport()["missionStats"]["bossFightStats"]["bossLoopsCompleted"], Json(1));
+}
+
+TEST_F(MissionRoadTest, TheHeroIsSeenBetweenTheDisplaysWhereverABossGoes) {
+  logIn();
+  ASSERT_TRUE(play("Mission_Harbour_05"));
+  hero().ModifyInvincibilityCounter(true);
+  ASSERT_TRUE(waitUntil([] { return followBoss(mission()); }));
+  const Vec3 court = mission().GetBossFight().GetController()->ActiveArea->transform().position();
+  for (const Vec3 place : {Vec3{0, 0, -4}, Vec3{-8, 0, 10}, Vec3{0, 0, 16}, Vec3{0, 0, 38}, Vec3{8, 0, 30}}) {
+    hero().GetMovementBehaviour()->Warp(court + place);
+    wait(2);
+    const Vec3 seen = Camera::main()->worldToViewport(hero().transform().position());
+    savePictureIfAsked(format("BossView{0}_{1}", place.x, place.z));
+    EXPECT_TRUE((Rect{0.24f, 0.27f, 0.5f, 0.38f}.contains({seen.x, seen.y})))
+        << format("{0}, {1} is seen at {2}, {3}", place.x, place.z, seen.x, seen.y);
+  }
 }
 
 TEST_F(MissionRoadTest, AnEvacuationIsSeenWithoutTheFightsDisplaysAndCanBeLeft) {

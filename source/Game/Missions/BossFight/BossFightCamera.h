@@ -1,10 +1,5 @@
 #pragma once
-#include "engine/maths/Vec3.h"
-#include "engine/scene/Component.h"
-
-namespace engine {
-class RigCamera;
-}
+#include "engine/camera/RigCamera.h"
 
 namespace Tessarin {
 
@@ -18,11 +13,18 @@ struct BossFightCameraFields {
   float _farthest = 4.5f;
   float _farthestWhileHeLeaves = 6;  // Between two areas, and after the last one.
   float _speed = 7;                  // In metres per second.
+  // Two corners of the part of the screen in which the hero's feet stay. The displays lie around it. The lower left
+  // corner of the screen is 0, 0.
+  Vec2 _lowestPlace{0.25f, 0.28f}, _highestPlace{0.73f, 0.64f};
 };
 
 // Beside a RigCamera that frames the hero. It keeps the boss in the picture too, below the displays at its top, and
-// shows how he leaves.
-class BossFightCamera : public Component, BossFightCameraFields {
+// shows how he leaves. The hero stays clear of the displays, even where the picture then reaches beyond the room.
+class BossFightCamera : public RigExtension, BossFightCameraFields {
+ public:
+  // It has the last word, so it stands behind the camera's other extensions.
+  void afterStage(const RigCamera& camera, RigStage stage, CameraState& state, float seconds) override;
+
  protected:
   void onStart() override;
   void onUpdate() override;
@@ -32,6 +34,7 @@ class BossFightCamera : public Component, BossFightCameraFields {
 
   Ref<RigCamera> _camera;
   Vec3 _offset, _shift;
+  float _hold = 1;  // At 0 the hero may leave the picture, as he does in the helicopter.
 };
 
 }  // namespace Tessarin

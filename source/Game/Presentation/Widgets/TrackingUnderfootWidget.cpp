@@ -11,8 +11,7 @@ template struct reflect::Class<Tessarin::TrackingUnderfootWidget, engine::Compon
 namespace Tessarin {
 namespace {
 
-// Includes closed gates, because the hero has to open them.
-constexpr std::uint32_t kGuidedAreas = NavMeshAreas::kReachable | NavMeshAreas::Of(NavMeshArea::Gate);
+constexpr std::uint32_t kThroughGates = NavMeshAreas::kReachable | NavMeshAreas::Of(NavMeshArea::Gate);
 
 float GetShortestTurn(float fromDegrees, float toDegrees) {
   const float turn = repeat(toDegrees - fromDegrees, 360);
@@ -52,8 +51,12 @@ void TrackingUnderfootWidget::ChooseHeading(Vec2 straightWay) {
 
 // Points at a weighted average of the next corners, so that it doesn't turn abruptly at each of them.
 std::optional<Vec2> TrackingUnderfootWidget::FindDirectionAlongPath() {
-  Navigation::findPath(transform().position(), TrackedTransform->position(), {.areaMask = kGuidedAreas},
-                       _navMeshPath);
+  // Closed gates are on the way only if there is no other, because then the hero has to open them.
+  for (const std::uint32_t areas : {NavMeshAreas::kReachable, kThroughGates}) {
+    Navigation::findPath(transform().position(), TrackedTransform->position(), {.areaMask = areas},
+                         _navMeshPath);
+    if (_navMeshPath.complete()) break;
+  }
   const std::vector<Vec3>& corners = _navMeshPath.corners;
   Vec2 sum;
   float totalWeight = 0;
