@@ -137,12 +137,14 @@ void Hero::TriggerVictory() {
 
 void Hero::StandUp() {
   GetEffectsController()->ClearTemporaryEffects();  // Such as a fire that he lay in.
-  SetOwnTargetValidity(true);
-  GetRigidbody()->reportsContacts = true;
   ResetHealth();
-  GetAnimationBehaviour()->SetIsAlive(true, IsKneeingBeforeKnockedOut);
-  GetAbilitiesController()->OnAbilityCooldownFinished.add(this, &Hero::HandleAbilityCooldownFinished);
-  Activate();
+  if (!IsActive()) {  // In a boss fight he is still on his feet.
+    SetOwnTargetValidity(true);
+    GetRigidbody()->reportsContacts = true;
+    GetAnimationBehaviour()->SetIsAlive(true, IsKneeingBeforeKnockedOut);
+    GetAbilitiesController()->OnAbilityCooldownFinished.add(this, &Hero::HandleAbilityCooldownFinished);
+    Activate();
+  }
   startRoutine(ProtectForAMoment());
 }
 

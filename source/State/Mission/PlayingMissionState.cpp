@@ -108,7 +108,16 @@ void PlayingMissionState::FollowHero() {
   hero.OnKnockedOut.add(this, [this](CharacterBase& fallen, const ActionModeCharacterData* attackerData) {
     GetMission().GetAnalytics().HandleHeroKnockedOut(fallen, attackerData);
   });
-  hero.OnEvacuationStarted.add(this, [this] { EvacuateHero(/*isHeroVictorious=*/false); });
+  hero.OnEvacuationStarted.add(this, [this] {
+    BossFightController& bossFight = *GetMission().GetBossFight().GetController();
+    if (bossFight.IsEvacuationPostponed) return;  // Several blows may fell him at once.
+    bossFight.IsEvacuationPostponed =
+        !bossFight.GetEvacuationByHelicopterSequence()->IsPlaying() && TryOfferSecondWind();
+    if (bossFight.IsEvacuationPostponed)
+      GetMission().GetScreens().HideFight();
+    else
+      EvacuateHero(/*isHeroVictorious=*/false);
+  });
 }
 
 void PlayingMissionState::PlayRoomEnterSequences() {
@@ -184,8 +193,15 @@ void PlayingMissionState::Update(float deltaTime) {
 
 void PlayingMissionState::HandleSecondWind(bool isTaken) {
   GetMission().GetScreens().ShowFight();
-  _isHeroKnockedOut = !isTaken;
-  if (isTaken) GetMission().GetCharactersController()->GetHero()->StandUp();
+  Hero& hero = *GetMission().GetCharactersController()->GetHero();
+  const Ref<BossFightController>& bossFight = GetMission().GetBossFight().GetController();
+  if (bossFight) bossFight->IsEvacuationPostponed = false;
+  if (isTaken)
+    hero.StandUp();
+  else if (bossFight)
+    hero.OnEvacuationStarted();
+  else
+    _isHeroKnockedOut = true;
 }
 
 void PlayingMissionState::OnPause() { GetMission().GetScreens().OpenPauseMenu(); }

@@ -334,6 +334,38 @@ TEST_F(MissionRoadTest, WhoHasFallenMayGetUpOnceForAmber) {
   returnToTheWorldMap(/*asWinner=*/false);
 }
 
+TEST_F(MissionRoadTest, WhoFallsToABossMayGetUpOnceAndCanStillLose) {
+  logIn();
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_02");
+  });
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  ASSERT_TRUE(play("Mission_Harbour_05"));
+  const BossFightController& fight = *mission().GetBossFight().GetController();
+  ASSERT_TRUE(waitUntil([&] { return followBoss(mission()) && fight.IsFightActive(); }));
+  const float timeLeft = fight.Timer->GetTimeRemaining();
+  const float strength = fight.GetBoss()->GetCharacterData()->DamageRatio;
+  hero().Kill();
+  hero().Kill();
+  ASSERT_TRUE(waitUntil([] { return shows("secondWind_title"); }));
+  wait(3);
+  EXPECT_NEAR(fight.Timer->GetTimeRemaining(), timeLeft, 1.5f) << "it waits for him";
+  ASSERT_TRUE(press("secondWind_pay"));
+  ASSERT_TRUE(playUntil([] { return hero().GetHealthRatio() == 1; }));
+  EXPECT_EQ(Loop::timeScale, 1);
+  wait(2.5);
+  EXPECT_EQ(hero().GetHealthRatio(), 1) << "nobody can hurt him yet";
+  EXPECT_EQ(fight.GetBoss()->GetCharacterData()->DamageRatio, strength);
+  EXPECT_FALSE(fight.GetEvacuationByHelicopterSequence()->IsPlaying());
+
+  wait(1);
+  hero().Kill();
+  EXPECT_TRUE(fight.GetEvacuationByHelicopterSequence()->IsPlaying()) << "there is no third time";
+  ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>, 20));
+  returnToTheWorldMap(/*asWinner=*/false);
+}
+
 // He may have paid without ever getting up.
 TEST_F(MissionRoadTest, WhoHasPaidToGetUpAndIsCutOffGetsHisAmberBack) {
   logIn();

@@ -234,6 +234,7 @@ void BossFightController::DismissAllCompanions() {
 }
 
 void BossFightController::HandleHeroEvacuationStarted() {
+  if (IsEvacuationPostponed) return;
   DismissAllCompanions();
   if (!_boss) return;
   _boss->GetEffectsController()->ClearEffects();
