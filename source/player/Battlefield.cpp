@@ -181,9 +181,14 @@ bool Battlefield::isFree(Vec2 place) {
 
 std::vector<Vec2> Battlefield::prompts() {
   std::vector<Vec2> found;
+  std::size_t next = 0;
   for (const InteractPromptBase* each : Scenes::findAll<InteractPromptBase>())
     if (const auto* button = each->object().findBelow<Button>(); button && each->IsInteractable())
-      if (const auto point = Screen::findTouchPoint(button->object())) found.push_back(*point);
+      if (const auto point = Screen::findTouchPoint(button->object())) {
+        if (each->IsNext()) next = found.size();
+        found.push_back(*point);
+      }
+  if (!found.empty()) std::swap(found.front(), found[next]);
   return found;
 }
 

@@ -48,7 +48,8 @@ class Battlefield {
   // Whether the hero can walk there in a straight line.
   static bool isFree(engine::Vec2 place);
 
-  // Returns where to touch the screen to use the object at which the hero stands.
+  // Returns where to touch the screen to use the objects at which the hero stands. First comes the one that a key
+  // uses.
   static std::vector<engine::Vec2> prompts();
 };
 

@@ -16,6 +16,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
+#include "engine/scene/Scenes.h"
 #include "framework/Localization/ILocalizationProvider.h"
 
 template struct reflect::Class<Tessarin::InteractPromptBase, engine::Component,
@@ -45,13 +46,32 @@ void InteractPromptBase::Initialize(Ref<const ILocalizationProvider> localizatio
   _button->onClicked.add(this, &InteractPromptBase::HandleClick);
   SetIsInteractable(false);
   SetAreConditionsMetForInteraction(true);
-  if (_keyHint) _keyHint->setActive(!KeyName->empty());
+  if (_keyHint) _keyHint->setActive(false);
   if (_keyText) _keyText->setText(*KeyName);
   SetInteractPromptTemplate(_template);  // An object of the room has entered its first state before.
 }
 
 void InteractPromptBase::onDestroyed() {
   if (_button) _button->removeAllListeners();
+}
+
+// Decided once a frame for all, so that one press never uses two things.
+void InteractPromptBase::onLateUpdate() {
+  _isNext =
+      IsInteractable() &&
+      std::ranges::none_of(Scenes::findAll<InteractPromptBase>(), [this](const InteractPromptBase* each) {
+        return each != this && each->IsInteractable() && each->GetPlaceInLine() < GetPlaceInLine();
+      });
+  if (_keyHint) _keyHint->setActive(_isNext && !KeyName->empty());
+}
+
+std::tuple<bool, bool, float> InteractPromptBase::GetPlaceInLine() const {
+  const Hero* hero = _interactiveObject ? _interactiveObject->GetHero() : nullptr;
+  if (!hero) return {};
+  constexpr float kShareOfDirection = 0.5f;
+  const Vec3 way = MathUtils::X0Z(_interactiveObject->transform().position() - hero->transform().position());
+  return {_interactiveObject->IsMissionGoal, !_areConditionsMetForInteraction,
+          way.length() - kShareOfDirection * dot(way, hero->transform().forward())};
 }
 
 void InteractPromptBase::LogMissing(std::string_view what) const {
@@ -105,6 +125,7 @@ void InteractButton::Initialize(Ref<const ILocalizationProvider> localizationPro
 }
 
 void InteractButton::onLateUpdate() {
+  InteractPromptBase::onLateUpdate();
   if (GetInteractiveObject())
     transform().setPosition(GetInteractiveObject()->transform().position() + _interactPromptOffset);
 }
@@ -122,6 +143,7 @@ void FloatingInteractButton::Initialize(Ref<const ILocalizationProvider> localiz
 // A hero behind the object would be hidden by it. The button is moved back to his position and above his
 // head.
 void FloatingInteractButton::onLateUpdate() {
+  InteractPromptBase::onLateUpdate();
   const InteractiveObject* owner = GetInteractiveObject().get();
   const Hero* hero = owner ? owner->GetHero() : nullptr;
   if (!_worldSpaceTransformFollower || !hero || !_mainCamera || !owner->GetInteractPromptAnchor()) return;

@@ -27,7 +27,9 @@ struct InteractPromptBaseFields {
   // Played when a use is refused.
   FXData _wrongInteractionFX;
   Ref<SpeechBubbleBehaviour> _speechBubble;
-  Ref<SceneObject> _keyHint;  // Hidden where no key presses the button. It may be absent, and its text too.
+  // Hidden unless a key presses the button, and this is the one that it would press. It may be absent, and its text
+  // too.
+  Ref<SceneObject> _keyHint;
   Ref<Label> _keyText;
   float _speechBubbleDuration = 5;
 };
@@ -59,6 +61,11 @@ class InteractPromptBase : public Component, protected InteractPromptBaseFields 
 
   void Refuse();  // Tells the player that it isn't time yet.
 
+  // Whether the key and the gamepad's button for interactions use this one. Of all that the hero can reach it is the
+  // nearest, above all in front of him. What isn't possible yet comes after that, and the mission's goal last, because
+  // it may end the mission.
+  bool IsNext() const { return _isNext; }
+
   // The action is called for touches that are not refused.
   void AddListener(const Tracked* owner, std::function<void()> action) {
     _onClickEvent.add(owner, std::move(action));
@@ -67,6 +74,8 @@ class InteractPromptBase : public Component, protected InteractPromptBaseFields 
 
  protected:
   void validate() override;
+  void onLateUpdate() override;
+  void onDisabled() override { _isNext = false; }
   void onDestroyed() override;
   void LogMissing(std::string_view what) const;
 
@@ -74,12 +83,13 @@ class InteractPromptBase : public Component, protected InteractPromptBaseFields 
 
  private:
   void HandleClick();
+  std::tuple<bool, bool, float> GetPlaceInLine() const;
 
   Ref<InteractiveObject> _interactiveObject;
   Ref<const ILocalizationProvider> _localizationProvider;
   Ref<const InteractPromptTemplate> _template;
   Event<> _onClickEvent;
-  bool _areConditionsMetForInteraction = false;
+  bool _areConditionsMetForInteraction = false, _isNext = false;
 };
 
 // A prompt that lies on the floor at its object. It also follows the object in a room without a floor for

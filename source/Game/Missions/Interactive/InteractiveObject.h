@@ -58,6 +58,7 @@ class InteractiveObject : public TriggerableObject,
   // Passes the old and the new state; either may be null.
   Event<InteractiveObjectState*, InteractiveObjectState*> OnStateChanged;
   std::optional<std::int32_t> WaveId;  // The wave whose mobs have dropped it.
+  bool IsMissionGoal = false;          // Its use counts for a main objective, and may end the mission.
 
   // Connects it to the mission. If a reward is a collection, the crate rewards are its contents.
   virtual void Initialize(const InteractiveObjectServices& services,

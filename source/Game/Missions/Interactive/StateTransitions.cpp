@@ -161,6 +161,7 @@ void InteractedStateTransition::EnableInteractPromptInteractivity() {
     owner.GetInputProcessor()->OnInteractPressed.add(this, [this](bool isPressed) {
       if (!isPressed) return;
       const auto& prompt = GetInteractiveObject().GetPrompt();
+      if (prompt && !prompt->IsNext()) return;
       IsFightLeft() && prompt ? prompt->Refuse() : Interact();
     });
 }

@@ -117,6 +117,7 @@ IObjective* ObjectivesController::InitializeObjectiveElement(const SceneObject& 
     return instance;
   }
 
+  if (InteractiveObject* object = instance->GetInteractiveObject()) object->IsMissionGoal = true;
   instance->OnTimerStarted.add(this, [this](Timer& timer) { OnMainObjectiveTimerStarted(timer); });
   instance->OnCompleted.add(this, &ObjectivesController::HandleMainObjectiveUpdated);
   if (AudioProximityTrigger* zone = instance->GetAudioTransitionZone()) {

@@ -192,6 +192,24 @@ TEST_F(InteractPromptTest, TheInputIgnoresTheConditionsButNotTheZoneOrTheState) 
   EXPECT_EQ(GetInputProcessor().OnInteractPressed.size(), listeners - 1);
 }
 
+TEST_F(InteractPromptTest, OnePressUsesTheNearestObjectAndTheMissionsGoalLast) {
+  ShowWidgets();
+  AddHero({-2, 0, 0});
+  InteractiveObject& goal = PlaceLocker();
+  InteractiveObject& farther = PlaceLocker();
+  farther.transform().setPosition({0.5f, 0, 0});
+  Simulate(0.2f);
+  EXPECT_TRUE(goal.GetPrompt()->IsNext());
+  EXPECT_FALSE(farther.GetPrompt()->IsNext());
+
+  goal.IsMissionGoal = true;
+  Simulate(0.1f);
+  EXPECT_FALSE(goal.GetPrompt()->IsNext());
+  GetInputProcessor().OnInteractPressed(true);
+  EXPECT_EQ(goal.GetCurrentState()->GetName(), "Shut");
+  EXPECT_EQ(farther.GetCurrentState()->GetName(), "Ajar");
+}
+
 TEST_F(InteractPromptTest, NothingIsUsedDuringAScene) {
   ShowWidgets();
   Hero& hero = AddHero({-2, 0, 0});
