@@ -19,13 +19,15 @@
 
 namespace Tessarin {
 
+// Only those that each victory completes. Nobody has tried the others.
 static std::vector<ObjectiveData> GetCompletedObjectives(const Mission& mission, const GameContent& content,
                                                          const ObjectivesDatabase& database) {
   std::vector<ObjectiveData> lines;
   if (mission.tagObjectives.empty()) return lines;
   for (const MissionObjectives& each : mission.tagObjectives.front().missionObjectives) {
     const Objective* objective = each.isHidden ? nullptr : content.Objectives.find(each.objectiveId);
-    const ObjectiveTemplate* look = objective ? GetObjectiveTemplate(*objective, database) : nullptr;
+    const ObjectiveTemplate* look =
+        objective && objective->isMandatory ? GetObjectiveTemplate(*objective, database) : nullptr;
     if (look)
       lines.push_back({std::make_shared<ObjectiveProgress>(objective->count, objective->count),
                        {.LocalizationKey = look->UILocalizationKey,

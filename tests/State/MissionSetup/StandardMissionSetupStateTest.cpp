@@ -2,7 +2,6 @@
 
 #include "Data/Backend/BackendCore.h"
 #include "Data/Player/UserDataController.h"
-#include "Data/Requests/Missions.h"
 #include "State/Mission/MissionState.h"
 #include "State/MissionSetup/MissionSetupController.h"
 #include "State/MissionSetup/SkipMissionState.h"
@@ -39,19 +38,6 @@ class StandardMissionSetupStateTest : public SessionTest {
     wait(1);
     return isOpen;
   }
-  // As the backend hears of a victory.
-  void win() {
-    const auto start = services().backendCore->CreateRequest<StartMissionRequest>();
-    start->data.body.chapterId = "Chapter_Harbour_Easy";
-    start->data.body.missionId = "Mission_Harbour_01";
-    start->data.body.difficultyId = "Mission_Harbour_01_Easy";
-    start->data.body.characterIds = {
-        services().userDataController->GetOwnedCharacters().at("Hero_Mara").objectId};
-    ASSERT_TRUE(waitFor(services().backendCore->ManagedSend(start)));
-    const auto finish = services().backendCore->CreateRequest<MissionFinishedRequest>();
-    ASSERT_TRUE(waitFor(services().backendCore->ManagedSend(finish)));
-    ASSERT_TRUE(finish->GetSuccess());
-  }
 };
 
 TEST_F(StandardMissionSetupStateTest, ThePlayerLinesUpAndGoesToTheMission) {
@@ -66,20 +52,25 @@ TEST_F(StandardMissionSetupStateTest, ThePlayerLinesUpAndGoesToTheMission) {
 }
 
 TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
-  win();
   backend.withPlayer(userId(), [](backend::game::Player& player) {
+    for (const char* mission : {"Mission_Harbour_01", "Mission_Harbour_02"})
+      backend::game::markAsWon(player, mission);
     auto& club = player.record.subscriptions["Subscription_Explorer"];
     club = player.newPart<SubscriptionSplinteredState>("subscription", "Subscription_Explorer");
     club.data.endDatePerProvider["shop"] = player.now() + 86'400;
   });
   fetchPlayerData();
   const std::int32_t coins = ownedOf("SC");
-  ASSERT_TRUE(openLineUp());
+  services().goToController->GoToLocation(
+      {.location = "StandardMissionSetup", .focus = "Mission_Harbour_02"});
+  ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
+  wait(1);
   ASSERT_TRUE(press("btn_Skip"));
   ASSERT_TRUE(waitUntil([] { return isIn<SkipMissionState>(); }));
   wait(2);
   savePicture("SkippedMission");
   EXPECT_TRUE(shows("missionEnd_Completed_title"));
+  EXPECT_FALSE(player::Screen::shows("Open the supply crates 3/3")) << "nobody has opened them";
   EXPECT_TRUE(player::Screen::shows(std::to_string(ownedOf("SC") - coins)))
       << "the report counts the club's bonus once";
   const auto& setup = machine().GetState<WorldMapState>()->GetMap().GetStandardMissionSetupController();
