@@ -228,6 +228,14 @@ struct IsAchievementClaimableCondition final : TessarinBaseCondition, IsAchievem
   }
 };
 
+struct HasClaimedAchievementCondition final : TessarinBaseCondition {
+  bool IsTrue(const Services& services) const override {
+    return std::ranges::any_of(
+        services.Get<AchievementDataController>().GetAchievementsProgresses(),
+        [](const auto& each) { return each.value->GetAchievementState().lastClaimedTier.has_value(); });
+  }
+};
+
 struct IsStoreOfferAvailableFields {
   Text _storeOfferId;
 };
@@ -392,6 +400,7 @@ template struct reflect::Class<Tessarin::IsCharacterRaisedCondition, Tessarin::T
                                Tessarin::IsCharacterRaisedFields>;
 template struct reflect::Class<Tessarin::IsAchievementClaimableCondition, Tessarin::TessarinBaseCondition,
                                Tessarin::IsAchievementClaimableFields>;
+template struct reflect::Class<Tessarin::HasClaimedAchievementCondition, Tessarin::TessarinBaseCondition>;
 template struct reflect::Class<Tessarin::IsStoreOfferAvailableCondition, Tessarin::TessarinBaseCondition,
                                Tessarin::IsStoreOfferAvailableFields>;
 template struct reflect::Class<Tessarin::IsMissionCompletedCondition, Tessarin::TessarinBaseCondition,
