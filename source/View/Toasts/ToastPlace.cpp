@@ -14,7 +14,10 @@ void ToastPlace::onCreated() {
   _view = object().find<Aldoran::UI::View>();
   if (!_view) throw NotFoundError("there is no view beside the toasts' place");
   _view->OnStateChanged.add(this, [this](Aldoran::UI::View&, Aldoran::UI::ViewStateChangedInfo change) {
-    if (change.NewState == Aldoran::UI::ViewState::Opening) _chosenPosition = {};
+    if (change.NewState == Aldoran::UI::ViewState::Opening) {
+      _chosenPosition = {};
+      _coversControl = false;
+    }
   });
 }
 
@@ -46,7 +49,7 @@ void ToastPlace::onLateUpdate() {
 }
 
 // A new toast lets touches through, so they find what it would cover.
-Vec2 ToastPlace::ChooseFreePosition() const {
+Vec2 ToastPlace::ChooseFreePosition() {
   const auto& parent = Rectangle::of(*_place->object().parent());
   const Vec2 size{std::max(_banner->size().x, _ownTextSize.x), _banner->size().y};
   const auto coversButton = [&](Vec2 position) {
@@ -59,7 +62,9 @@ Vec2 ToastPlace::ChooseFreePosition() const {
     return false;
   };
   const Vec2 second{_secondPosition.x, _secondPosition.y + size.y - parent.rect().height};
-  return coversButton(_ownPosition) && !coversButton(second) ? second : _ownPosition;
+  if (!coversButton(_ownPosition)) return _ownPosition;
+  _coversControl = coversButton(second);
+  return _coversControl ? _ownPosition : second;
 }
 
 }  // namespace Tessarin

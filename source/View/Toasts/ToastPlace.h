@@ -20,19 +20,22 @@ struct ToastPlaceFields {
 class ToastPlace final : public Component, public IWorldMapHeaderConfigurer, ToastPlaceFields {
  public:
   void SetWorldMapHeaderView(Ref<Aldoran::UI::View> header) override;
+  // Whether neither place is free, so that the toast must not catch touches.
+  bool CoversControl() const { return _coversControl; }
 
  protected:
   void onCreated() override;
   void onLateUpdate() override;
 
  private:
-  Vec2 ChooseFreePosition() const;
+  Vec2 ChooseFreePosition();
 
   Ref<Aldoran::UI::View> _view;
   Ref<WorldMapHeaderView> _header;
   Vec2 _ownPosition;
   std::optional<Vec2> _chosenPosition;  // Of the present toast.
   Vec2 _ownTextSize;
+  bool _coversControl = false;
 };
 
 }  // namespace Tessarin

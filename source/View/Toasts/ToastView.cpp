@@ -4,6 +4,7 @@
 #include "Core/Sprites/SpritesContainer.h"
 #include "Data/Configurations/ScreenConfigurations.h"
 #include "Utilities/Widgets/ProgressBarWidget.h"
+#include "View/Toasts/ToastPlace.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
@@ -67,7 +68,8 @@ void ToastView::OnEndOpening() {
 Steps ToastView::CloseAutomatically() {
   const float readingTime = std::min(1.0f, _config->DisplayTimeInSeconds);
   co_yield seconds(readingTime);
-  _touchableGroup->blocksTouches = true;
+  const auto* place = object().find<ToastPlace>();
+  _touchableGroup->blocksTouches = !place || !place->CoversControl();
   co_yield seconds(_config->DisplayTimeInSeconds - readingTime);
   RequestClose();
 }
