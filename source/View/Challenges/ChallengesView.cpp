@@ -5,6 +5,7 @@
 #include "Data/Configurations/ScreenConfigurations.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/RequirementsUtils.h"
+#include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
 #include "Utilities/Collections/MergeSort.h"
 #include "Utilities/Looks/RarityMaterials.h"
@@ -132,7 +133,7 @@ void ChallengesView::ShowRefreshButton() {
   _refreshButton->Init(GetSessionSpritesContainer());
   _refreshButton->UpdateButton(*_refreshButtonData,
                                GetLocalizationProvider()->GetText("challenges_refresh", {costs[0].amount}),
-                               costs[0].id);
+                               costs[0].id, UserDataUtils::CanAfford(costs, *GetUserDataController()));
 }
 
 void ChallengesView::FillLists() {

@@ -25,6 +25,7 @@ struct WelcomeBackCatchUpPopupFields {
 // Offers to make up for a missed day of the calendar, for an advert or a price. The popup's owner handles the
 // request.
 class WelcomeBackCatchUpPopup final : public Popup,
+                                      public IUserDataView,
                                       public ISessionSpriteView,
                                       public IRewardView,
                                       public ITooltipControllerView,

@@ -249,9 +249,8 @@ void BaseShopItemWidget::ShowCurrencyPrice() {
   else if (!cost || cost->amount == 0)
     StyleButton(*_freePurchaseButtonData, GetText("btn_Free"), {});
   else
-    StyleButton(!IsInHeader(*cost) && GetForeseenBalance(cost->id) < cost->amount
-                    ? *_unaffordablePurchaseButtonData
-                    : *_regularPurchaseButtonData,
+    StyleButton(GetForeseenBalance(cost->id) < cost->amount ? *_unaffordablePurchaseButtonData
+                                                            : *_regularPurchaseButtonData,
                 GetPriceText(*cost), cost->id);
 
   const std::shared_ptr<IStoreOffer> overridden = _storeOffer->GetOverridenOffer();

@@ -63,7 +63,7 @@ struct BaseShopItemWidgetFields {
   Ref<SceneObject> _disabledBackground, _disabledGradientTop, _disabledGradientBottom;
   List<ShopBackgroundData> _backgrounds;  // The first one is used for offers that name none.
   Ref<ShopPurchaseButtonData> _regularPurchaseButtonData, _freePurchaseButtonData, _premiumPurchaseButtonData;
-  Ref<ShopPurchaseButtonData> _unaffordablePurchaseButtonData;  // For a currency that the shop doesn't sell.
+  Ref<ShopPurchaseButtonData> _unaffordablePurchaseButtonData;  // Still leads to what is missing.
   Ref<Picture> _purchaseButtonBackground;
   Ref<Button> _purchaseButton;
   Ref<Label> _purchaseText;
