@@ -1,12 +1,16 @@
 #include "host/FightKeys.h"
 
+#include "Game/AI/Behaviours/ShootingBehaviour.h"
+#include "Game/Characters/Hero.h"
 #include "Game/Missions/Interactive/InteractPromptBase.h"
 #include "View/Mission/DashButton.h"
 #include "View/Mission/ShootButton.h"
 #include "View/Mission/SummonButton.h"
 #include "View/Tutorial/DialogView.h"
 #include "View/Tutorial/FTUEDialogView.h"
+#include "engine/canvas/Pointers.h"
 #include "engine/display/WindowInput.h"
+#include "engine/frame/LoopStep.h"
 #include "engine/input/Input.h"
 #include "player/Battlefield.h"
 #include "player/Screen.h"
@@ -41,6 +45,27 @@ std::optional<Vec2> findTouchPoint(Key key) {
     default: return std::nullopt;
   }
 }
+
+// Who has held the key since before a dialogue or a scene goes on shooting after it.
+Static<bool> wasInterrupted;
+
+void shootOnAfterDialogues() {
+  constexpr std::array shootKeys{Key::Space, Key::PadRightTrigger, Key::PadRightShoulder};
+  const auto held = std::ranges::find_if(shootKeys, &Input::isHeld);
+  const Hero* hero = held == shootKeys.end() ? nullptr : Scenes::find<Hero>();
+  if (!hero || !hero->GetShootingBehaviour()) {
+    *wasInterrupted = false;
+  } else if (hero->IsControlledByScriptedSequence() || !Pointers::enabled() ||
+             !Screen::findWidgets<DialogView>().empty() || Screen::findWidgets<ShootButton>().empty()) {
+    *wasInterrupted = true;
+  } else if (std::exchange(*wasInterrupted, false) && !hero->GetShootingBehaviour()->IsPressingShoot()) {
+    touchAgain(*held);
+  }
+}
+
+const LoopHook eachFrame(LoopPlace::Arrivals, [] {
+  if (*touchPointOfKey) shootOnAfterDialogues();
+});
 
 }  // namespace
 

@@ -41,12 +41,16 @@ constexpr std::pair<int, Key> keysByPadButton[] = {
 
 Static<std::array<Vec2, 2>> rawSticks;  // A pad reports the two axes of a stick one by one.
 
-void setKey(Key key, bool down) {
+void setTouch(Key key, bool down) {
   const int finger = Input::mouseFinger - 1 - static_cast<int>(key);
-  down ? Input::keyDown(key) : Input::keyUp(key);
   if (!down) return Input::touchUp(finger);
   const auto point = *touchPointOfKey ? (*touchPointOfKey)(key) : std::nullopt;
   if (point) Input::touchDown(finger, *point);
+}
+
+void setKey(Key key, bool down) {
+  down ? Input::keyDown(key) : Input::keyUp(key);
+  setTouch(key, down);
 }
 
 void setKey(std::span<const std::pair<int, Key>> table, int code, bool down) {
@@ -129,6 +133,11 @@ void takePadAxis(const SDL_ControllerAxisEvent& event) {
 }
 
 }  // namespace
+
+void touchAgain(Key key) {
+  setTouch(key, false);
+  setTouch(key, true);
+}
 
 bool pastes(const SDL_Event& event) {
   return event.type == SDL_KEYDOWN && editMadeBy(event.key.keysym) == typedAs(EditKey::Paste);

@@ -16,4 +16,7 @@ bool pastes(const SDL_Event& event);
 // them.
 inline Static<std::function<std::optional<Vec2>(Key)>> touchPointOfKey;
 
+// Lifts the touch of a held key, and touches the point that belongs to the key now.
+void touchAgain(Key key);
+
 }  // namespace engine
