@@ -58,7 +58,8 @@ void CompanionSelectionWidget::RefreshIndicators() {
 
   const CostList rankUpCosts = UserDataUtils::GetRankUpCosts(definition, state, content, state.data.rank);
   const bool hasMaxRank = state.data.rank >= UserDataUtils::GetMaxRank(definition, content);
-  const bool canRankUp = !hasMaxRank && UserDataUtils::CanAfford(rankUpCosts, player);
+  const bool canRankUp = !hasMaxRank && !UserDataUtils::IsAtCurrentMaxRank(definition, state, content) &&
+                         UserDataUtils::CanAfford(rankUpCosts, player);
   _rankUpIndicator->setActive(canRankUp);
   _levelUpIndicator->setActive(
       !canRankUp && !UserDataUtils::IsAtCurrentMaxLevel(definition, state, content) &&

@@ -25,6 +25,13 @@ bool DinoRankUpRosterWidget::IsAtCap() const {
                                            _services.GetGameContent());
 }
 
+std::string DinoRankUpRosterWidget::GetCapText() const {
+  return _services.localizationProvider->GetText(
+      "dinoRoster_LevelRequired_title",
+      {UserDataUtils::GetMinLevelForNextRank(*_characterDefinition, *_splinteredState,
+                                             _services.GetGameContent())});
+}
+
 void DinoRankUpRosterWidget::SetData(const Character& definition, const CharacterSplinteredState& state,
                                      CostList rankUpCosts, int rank, FactionTag missionFactionTag) {
   LevelUpRosterWidget::SetData(definition, state, std::move(rankUpCosts), state.data.level, rank,

@@ -13,6 +13,7 @@ struct LevelUpRosterWidgetFields {
   // Whether the next button replaces them when the character's rank or level doesn't allow the step yet.
   bool _shouldCheckLevelCap = false;
   Ref<Button> _levelCapReachedLevelUpButton;  // May be null.
+  Ref<Label> _levelCapReachedText;            // What the character needs first. May be null.
   Ref<SceneObject> _currencyContainer;        // The price in coins.
   Ref<Label> _currencyValueText;
   Ref<Picture> _currencyImage;
@@ -48,6 +49,7 @@ class LevelUpRosterWidget : public RosterPopupWidget, protected LevelUpRosterWid
   virtual void LogSecondCurrencyError() {}  // Called when the price contains no currency of the second group.
   virtual std::string_view GetSecondCurrencyGroup() const;
   virtual bool IsAtCap() const;  // Whether the price is not all that the next step needs.
+  virtual std::string GetCapText() const;
 
   const Character* _characterDefinition = nullptr;
   std::optional<CharacterSplinteredState> _splinteredState;
