@@ -46,19 +46,32 @@ static std::string GetPaymentKey(const IStoreOffer& freeAttempt) {
   return format(Constants::PlayerPrefStrings::kFreeAttemptIsPaid, freeAttempt.GetId());
 }
 
-// A new level has a screen of its own, which shows what it brings.
-static void RemoveRewardsOfNewLevels(List<Reward>& rewards, std::int32_t levelBefore,
-                                     const SessionServices& services) {
-  const UserDataController& userData = *services.userDataController;
-  List<Reward> levelRewards = noItems;
-  LevelProgressionUtils::FillPlayerLevelUpRewards(levelBefore, userData.GetPlayerDataController().GetLevel(),
-                                                  services.gameDefinitionDataController->GetGameContent(),
-                                                  userData, levelRewards);
-  for (const Reward& each : levelRewards) {
+static void Remove(const List<Reward>& unwanted, List<Reward>& rewards) {
+  for (const Reward& each : unwanted) {
     const auto found = std::ranges::find_if(rewards, [&](const Reward& reward) {
       return reward.id == each.id && reward.type == each.type && reward.amount == each.amount;
     });
     if (found != rewards.end()) rewards.erase(found);
+  }
+}
+
+// New levels, also those of masteries, have screens of their own, which show what they bring. No advert multiplies it.
+static void RemoveRewardsOfNewLevels(List<Reward>& rewards, const PlayerServerData& before,
+                                     const SessionServices& services) {
+  const UserDataController& userData = *services.userDataController;
+  const GameContent& content = services.gameDefinitionDataController->GetGameContent();
+  const PlayerServerData& now = userData.GetPlayerDataController().GetData();
+  List<Reward> levelRewards = noItems;
+  LevelProgressionUtils::FillPlayerLevelUpRewards(before.sanctuary.level, now.sanctuary.level, content,
+                                                  userData, levelRewards);
+  Remove(levelRewards, rewards);
+  for (const auto& [id, mastery] : now.masteries) {
+    if (!content.Masteries.contains(id)) continue;
+    const LevelableWithXp* held = before.masteries.find(id);
+    for (std::int32_t level = held ? held->level : 0; level < mastery.level; ++level) {
+      LevelProgressionUtils::FillMasteryLevelUpRewards(level + 1, content, userData, id, levelRewards);
+      Remove(levelRewards, rewards);
+    }
   }
 }
 
@@ -303,7 +316,7 @@ Task<> StandardMissionSetupState::SkipMissionAsync() {
   const WaitingScreen waiting(*GetServices().sessionUI);
   co_await MissionReport::SendKeptAsync(&GetTessarinStateMachine());
   const MissionSetupController& setup = GetSetup();
-  const std::int32_t levelBefore = GetServices().userDataController->GetPlayerDataController().GetLevel();
+  const PlayerServerData before = GetServices().userDataController->GetPlayerDataController().GetData();
   const auto request = GetServices().backendCore->CreateRequest<SkipMissionRequest>();
   request->data.body.chapterId = setup.GetSelectedChapter()->identifier.view();
   request->data.body.missionId = setup.GetSelectedMission()->identifier.view();
@@ -317,7 +330,7 @@ Task<> StandardMissionSetupState::SkipMissionAsync() {
   List<Reward> rewards = noItems;
   std::ranges::copy_if(answer->rewards, std::back_inserter(rewards),
                        RewardsUtils::IsSkippedMissionRewardShowable);
-  RemoveRewardsOfNewLevels(rewards, levelBefore, GetServices());
+  RemoveRewardsOfNewLevels(rewards, before, GetServices());
   GetSetup().CacheSkipRewards(rewards);
   GetTessarinStateMachine().SetTargetContext(ContextType::SkipMissionState);
 }

@@ -80,6 +80,32 @@ TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
   EXPECT_EQ(timesAsked("POST /mission/skipMission"), 1);
 }
 
+TEST_F(StandardMissionSetupStateTest, WhatAMasteryBringsIsNotWonInTheSkippedMission) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    for (const char* mission : {"Mission_Harbour_01", "Mission_Harbour_02"})
+      backend::game::markAsWon(player, mission);
+    for (const auto& [id, mastery] : player.content.Masteries)
+      player.record.progress.data.masteries[id].xp = 3000;  // Counted with the next gain.
+  });
+  fetchPlayerData();
+  const std::int32_t coins = ownedOf("SC");
+  services().goToController->GoToLocation(
+      {.location = "StandardMissionSetup", .focus = "Mission_Harbour_02"});
+  ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
+  wait(1);
+  ASSERT_TRUE(press("btn_Skip"));
+  ASSERT_TRUE(waitUntil([] { return isIn<SkipMissionState>(); }));
+
+  std::int32_t shown = 0, won = 0;
+  const auto& setup = machine().GetState<WorldMapState>()->GetMap().GetStandardMissionSetupController();
+  for (const Reward& each : setup->GetSkipRewards())
+    if (each.id == "SC") shown += each.amount;
+  backend.withPlayer(
+      userId(), [&](backend::game::Player& player) { won = player.record.winnings.value().currency.amount; });
+  EXPECT_EQ(shown, won) << "an advert multiplies just this";
+  EXPECT_GT(ownedOf("SC") - coins, won) << "a mastery has grown";
+}
+
 TEST_F(StandardMissionSetupStateTest, AFullTeamHasNoRoomForAnotherCreature) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     for (const char* chapter : {"", "Medium_", "Hard_"})
