@@ -1,6 +1,7 @@
 #include "Data/Rules/LostFight.h"
 
 #include "Data/Player/UserDataController.h"
+#include "Data/Rules/PowerRatingUtils.h"
 #include "Data/Rules/RequirementsUtils.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
@@ -34,12 +35,32 @@ std::optional<bool> LostFight::TryAnswer(const Requirement& requirement) const {
              const CompanionData* companion = _content.Companions.find("Comp_" + each.id);
              return companion && companion->synergy == value;
            });
+  if (type == "TeamIsWeak") return FindHelpForWeakHero() == value.view();
   if (type == "TeamIsEarly")
     return std::ranges::any_of(heroes, [&](const HeroMissionStats& each) {
       const CharacterSplinteredState* hero = _player.GetOwnedCharacters().find(each.id);
       return hero && hero->data.level + parseInt(value).value_or(0) <= _difficulty.playerProgressionLevel;
     });
   return std::nullopt;
+}
+
+bool LostFight::IsTooWeak(const CharacterSplinteredState& hero) const {
+  const auto power = static_cast<float>(
+      PowerRatingUtils::GetPowerRating(_content, &hero, nullptr, _player, nullptr, _missionFaction));
+  const Text rating =
+      PowerRatingUtils::GetDifficultyRating(_content, power, static_cast<float>(_difficulty.GetShownPower()));
+  return rating == "Demanding" || rating == "Hard";
+}
+
+std::string_view LostFight::FindHelpForWeakHero() const {
+  const CharacterSplinteredState* hero =
+      _stats.heroes.empty() ? nullptr : _player.GetOwnedCharacters().find(_stats.heroes.front().id);
+  if (!hero || !IsTooWeak(*hero)) return "";
+  for (const auto& [id, other] : _player.GetOwnedCharacters())
+    if (const Character* definition = _content.Characters.find(id);
+        definition && definition->type == Constants::CharacterTypes::kHero && !IsTooWeak(other))
+      return "AnotherHero";
+  return CanLevelUp(hero->data.definitionId) ? "NewLevel" : "EarlierMissions";
 }
 
 bool LostFight::CanLevelUp(const Text& characterId) const {

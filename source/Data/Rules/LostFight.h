@@ -18,24 +18,33 @@ class UserDataController;
 //   TeamCanLevelUp   type of character: one of them can have the next level at once
 //   TeamIsEarly      levels: the hero is that far below the level that the mission is made for
 //   TeamLacks        synergy, or a hero: no creature of the team has it, or somebody else led it
+//   TeamIsWeak       AnotherHero, NewLevel or EarlierMissions: the hero has clearly less than the recommended power,
+//                    and this is what helps first
 //   TeamNotCalled    creatures were there, and none was called
 class LostFight {
  public:
   // It refers to all of them, and is meant to be asked at once.
   LostFight(const MissionStats& stats, const MissionDifficulty& difficulty, const UserDataController& player,
-            const GameContent& content)
-      : _stats(stats), _difficulty(difficulty), _player(player), _content(content) {}
+            const GameContent& content, FactionTag missionFaction)
+      : _stats(stats),
+        _difficulty(difficulty),
+        _player(player),
+        _content(content),
+        _missionFaction(missionFaction) {}
 
   bool Meets(List<Requirement> requirements) const;
 
  private:
   std::optional<bool> TryAnswer(const Requirement& requirement) const;
   bool CanLevelUp(const Text& characterId) const;
+  bool IsTooWeak(const CharacterSplinteredState& hero) const;
+  std::string_view FindHelpForWeakHero() const;  // Empty when he is strong enough.
 
   const MissionStats& _stats;
   const MissionDifficulty& _difficulty;
   const UserDataController& _player;
   const GameContent& _content;
+  FactionTag _missionFaction;
 };
 
 }  // namespace Tessarin

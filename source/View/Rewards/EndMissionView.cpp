@@ -88,7 +88,8 @@ void EndMissionView::TakeRewards(const List<Reward>& skipMissionRewards, bool is
         _data.IsMissionSuccessful ? mission->missionRewards : mission->missionFailedRewards;
     if (_data.IsMissionSuccessful && !isWon) RemoveRewardsOfFirstVictory(ofMission, *_data.Mission);
     _rewards = ofMission;
-    if (_data.IsMissionSuccessful) GetRewardController()->GetCollectedRewards(_rewards);
+    if (_data.IsMissionSuccessful || _data.Difficulty->shouldGiveCollectedRewardsOnFail)
+      GetRewardController()->GetCollectedRewards(_rewards);
     raise();
     // The world map holds these amounts back from its counters until their icons have landed there.
     std::copy_n(_rewards.begin(), ofMission.size(), ofMission.begin());
@@ -170,9 +171,10 @@ void EndMissionView::ShowObjectives() {
   if (showsObjectives) {
     _objectiveResultsWidget->Setup(_data.ObjectivesData, GetLocalizationProvider(), true);
     OfferAdMultiplier();
-  } else if (!_data.IsMissionSuccessful) {
-    ShowFailureTip();
+  } else if (!_data.IsMissionSuccessful && !(ShowsBossFightPoints() && !_rewards.empty())) {
+    ShowFailureTip();  // Three panels have no room.
   }
+  _reportPanel->setActive(_data.IsMissionSuccessful || ShowsBossFightPoints());
 }
 
 void EndMissionView::ShowFailureTip() {
@@ -182,7 +184,8 @@ void EndMissionView::ShowFailureTip() {
         "missionEnd_bossHealthLeft", {toInt(std::ceil(*_data.BossHealthLeft * 100))}));
   ShowLastHit();
   const GameContent& content = GetGameDefinitionDataController()->GetGameContent();
-  const LostFight fight(_data.MissionStats, *_data.Difficulty, *GetUserDataController(), content);
+  const LostFight fight(_data.MissionStats, *_data.Difficulty, *GetUserDataController(), content,
+                        _data.MissionTag);
   const Tooltip* tip =
       ChooseTooltip(content.Tooltips, *_data.Mission,
                     [&](const List<Requirement>& requirements) { return fight.Meets(requirements); });
@@ -221,8 +224,9 @@ void EndMissionView::ShowOutcome() {
                                                                 : "missionEnd_Completed_title"));
   _missionFailedTitleObject->setActive(!isSuccess);
   _missionCompleteTitleObject->setActive(isSuccess && !IsBossFightMission());
-  _bossEventCompleteMissionWidget->object().setActive(isSuccess && IsBossFightMission());
-  if (isSuccess && IsBossFightMission())
+  _bossFightTitleObject->setActive(isSuccess && IsBossFightMission());
+  _bossEventCompleteMissionWidget->object().setActive(ShowsBossFightPoints());
+  if (ShowsBossFightPoints())
     _bossEventCompleteMissionWidget->SetupText(*_data.BossFightDefinitionData, *_data.BossFightPoints,
                                                _data.MissionStats, GetLocalizationProvider());
   _iconSuccessFX->setActive(isSuccess);

@@ -58,6 +58,7 @@ struct EndMissionViewFields {
   // These two say after a defeat how much was missing, or else who has won.
   Ref<Label> _bossHealthLeftText, _lastHitText;
   Ref<SceneObject> _missionFailedTooltipObject, _missionCompleteTitleObject, _missionFailedTitleObject;
+  Ref<SceneObject> _bossFightTitleObject, _reportPanel;
   List<Ref<Label>> _missionCompleteTexts;
   Ref<BossFightEndMissionWidget> _bossEventCompleteMissionWidget;
   Ref<SceneObject> _rewardsPanel;
@@ -123,6 +124,8 @@ class EndMissionView final : public TessarinView,
 
  private:
   bool IsBossFightMission() const { return _data.BossFightDefinitionData && _data.BossFightPoints; }
+  // A lost fight counts for the ranking, too, unless he gave up.
+  bool ShowsBossFightPoints() const { return IsBossFightMission() && !_data.IsMissionAbandoned; }
   bool IsWaveMission() const { return _data.WavesEncounterData.has_value(); }
 
   void TakeRewards(const List<Reward>& skipMissionRewards, bool isWon);

@@ -98,6 +98,35 @@ TEST_F(EndMissionViewTest, TheTipNamesWhatWouldHaveHelpedThisTeam) {
   press("btn_Continue");
 }
 
+TEST_F(EndMissionViewTest, WhoWasTooWeakHearsThatFirstAndWhatHelps) {
+  const auto own = [this](const char* id, int level) {
+    session.Receive(format(R"("updatedData": {{"characters": [
+      {{"objectId": "{0}", "version": 1, "data": {{"definitionId": "{0}", "level": {1}, "rank": 1}}}}]}})",
+                           id, level));
+  };
+  const auto lose = [this] {
+    EndMissionViewData data = Mission(false);
+    data.Mission = session.GetContent().TryGetMissionFromId("Mission_Harbour_Hard_03");
+    data.Difficulty = &data.Mission->difficulties.front();
+    data.MissionStats.heroes = {{.id = "Hero_Ilka"}};
+    data.MissionStats.companions = {{.id = "Dino_Raptor"}};
+    data.MissionStats.defeats = {{"Mob_Wasp", "Hero_Ilka"}};
+    Show(data);
+  };
+  own("Hero_Ilka", 10);
+  lose();
+  EXPECT_TRUE(shows("tip_weak_early"));
+  savePictureIfAsked("EndMissionView-weak");
+  press("btn_Continue");
+  own("Hero_Mara", 30);
+  lose();
+  EXPECT_TRUE(shows("tip_weak_hero"));
+  press("btn_Continue");
+  speak("de-DE");
+  lose();
+  savePictureIfAsked("EndMissionView-weak-de-DE");
+}
+
 TEST_F(EndMissionViewTest, AfterAVictoryTheCratesAreOpenedFirst) {
   Play({{{"SC", 7, "currency"}}, InCrate("GachaKey", 1, "first"), InCrate("HC", 5, "first")});
   Show(Mission());
@@ -114,11 +143,12 @@ TEST_F(EndMissionViewTest, AfterAVictoryTheCratesAreOpenedFirst) {
   EXPECT_FALSE(canPress("btn_OpenCrates"));
 }
 
-TEST_F(EndMissionViewTest, ADefeatHasATipAndItsOwnRewards) {
+TEST_F(EndMissionViewTest, ADefeatHasATipItsOwnRewardsAndWhatWasPickedUp) {
   Play({{{"SC", 100, "currency"}}}, {{{"SC", 12, "currency"}}}, {{{"HC", 9, "currency"}}});
   Show(Mission(false));
   EXPECT_TRUE(shows("missionEnd_Failed_title") && shows("missionEnd_tip_title") && showsText("12"));
-  EXPECT_FALSE(shows("missionEnd_Completed_title") || showsText("9"));
+  EXPECT_FALSE(shows("missionEnd_Completed_title") || showsText("100"));
+  EXPECT_TRUE(showsText("9")) << "he keeps what he has picked up";
   EndMissionViewData abandoned = Mission(false);
   press("btn_Continue");
   abandoned.IsMissionAbandoned = true;
@@ -136,6 +166,28 @@ TEST_F(EndMissionViewTest, ABossFightListsItsRewardsAndSaysDefeatedAfterTheLastR
     EXPECT_EQ(shows("missionEnd_rescued_title"), loops == 3);
     EXPECT_EQ(layoutFaults(view.object()), std::vector<std::string>());
     savePicture("EndMissionView-storm");
+    press("btn_Continue");
+  }
+}
+
+// His points count for the ranking all the same.
+TEST_F(EndMissionViewTest, ALostBossFightShowsItsPointsAndATip) {
+  Play(noItems);
+  EndMissionViewData data = BossFight(false);
+  const auto points = std::make_shared<BossFightPointsAggregator>(3);
+  points->UpdatePoints(
+      {.EventType = BossFightEvent::Type::HeroDamage, .AddedPoints = 4210, .TotalPoints = 4210});
+  data.BossFightPoints = points;
+  data.BossHealthLeft = 0.4f;
+  data.MissionStats.bossFightStats = BossFightStats{};
+  for (const char* culture : {"de-DE", "en-US"}) {
+    speak(culture);
+    Show(data);
+    EXPECT_TRUE(shows("missionEnd_Failed_title") && shows("missionEnd_tip_title") &&
+                showsText(texts->GetInt(4210)));
+    EXPECT_FALSE(shows("missionEnd_Boss_title") || shows("missionEnd_rescued_title"));
+    EXPECT_EQ(layoutFaults(view.object()), std::vector<std::string>());
+    savePicture(format("EndMissionView-lostBoss-{0}", culture));
     press("btn_Continue");
   }
 }
