@@ -11,10 +11,11 @@
 #include "View/Mission/SecondWindView.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
+#include "engine/core/OnExit.h"
 
 namespace Tessarin {
 
-static constexpr double secondsToDecide = 15;
+static constexpr float secondsToDecide = 15;
 
 std::shared_ptr<const IStoreOffer> SecondWindState::FindOffer(std::string_view id) const {
   const SessionServices& services = GetServices();
@@ -42,14 +43,12 @@ bool SecondWindState::TryOfferSecondWind() {
   if (!_view) return false;
   _view->OnHardCurrencyUsed.add(this, [this, forAmber] { forget(PayAsync(forAmber)); });
   _view->OnAdsRequested.add(this, [this, forAdvert] { forget(PayAsync(forAdvert)); });
-  _view->OnContinueRequested.add(this, [this] { Decide(false); });
-  StartCountdown();
-  return true;
-}
-
-void SecondWindState::StartCountdown() {
-  _endOfCountdown = Loop::exactRealTime() + secondsToDecide;
+  _view->OnContinueRequested.add(this, [this] {
+    if (!_isPaying) Decide(false);
+  });
+  _secondsLeft = secondsToDecide;
   UpdateSecondWind();
+  return true;
 }
 
 void SecondWindState::UpdateSecondWind() {
@@ -57,28 +56,28 @@ void SecondWindState::UpdateSecondWind() {
   // A message that was closed meanwhile has let the time run.
   if (Loop::timeScale > 0) TimeController::Instance().PauseGame();
   if (_isPaying) return;
-  const double remaining = _endOfCountdown - Loop::exactRealTime();
-  if (remaining <= 0) return Decide(false);
-  _view->UpdateTimer(toInt(std::ceil(remaining)));
+  // Counts frames, because the time that he spends outside the game, as with a phone call, comes as one long frame.
+  _secondsLeft -= std::min(Loop::unscaledDelta(), Loop::maximumFrame);
+  if (_secondsLeft <= 0) return Decide(false);
+  _view->UpdateTimer(toInt(std::ceil(_secondsLeft)));
 }
 
 // He may press another button while the answer is on its way.
 Task<> SecondWindState::PayAsync(std::shared_ptr<const IStoreOffer> offer) {
   if (std::exchange(_isPaying, true)) co_return;
-  bool isPaid = !ShopOfferUtils::IsPaidWithAdverts(*offer) ||
-                co_await GetServices().adManager->TryShowAdAsync(offer->GetId(), offer->GetCosts()[0]);
-  if (isPaid) {
-    const WaitingScreen waiting(*GetServices().sessionUI);
-    isPaid = (co_await GetServices().storeController->PurchaseAsync(offer->GetId())).Success;
-  }
-  (void)GetServices();  // Ends it here when the mission is over.
-  _isPaying = false;
-  if (!_view) co_return;
-  isPaid ? Decide(true) : StartCountdown();
+  const engine::OnExit done([this] {
+    _isPaying = false;
+    _secondsLeft = secondsToDecide;
+  });
+  if (ShopOfferUtils::IsPaidWithAdverts(*offer) &&
+      !co_await GetServices().adManager->TryShowAdAsync(offer->GetId(), offer->GetCosts()[0]))
+    co_return;
+  const WaitingScreen waiting(*GetServices().sessionUI);
+  const StorePurchaseResult result = co_await GetServices().storeController->PurchaseAsync(offer->GetId());
+  if (result.Success && _view) Decide(true);
 }
 
 void SecondWindState::Decide(bool isTaken) {
-  if (_isPaying) return;
   CloseSecondWind();
   HandleSecondWind(isTaken);
 }

@@ -20,13 +20,12 @@ class SecondWindState : public TessarinStateBase {
 
  private:
   std::shared_ptr<const IStoreOffer> FindOffer(std::string_view id) const;
-  void StartCountdown();
   void Decide(bool isTaken);
   Task<> PayAsync(std::shared_ptr<const IStoreOffer> offer);
 
   Ref<SecondWindView> _view;  // Null unless the offer is open.
   bool _isOffered = false, _isPaying = false;
-  double _endOfCountdown = 0;  // Real time.
+  float _secondsLeft = 0;
 };
 
 }  // namespace Tessarin

@@ -214,11 +214,13 @@ void StandardMissionSetupState::CompleteSetup() {
 }
 
 bool StandardMissionSetupState::HasBusyCharacters(void (StandardMissionSetupState::*goOn)()) {
-  MissionSetupController::Companions slots = GetSetup().GetTravellingCompanions();
-  slots.insert(slots.begin(), GetSetup().GetSelectedHero());
   const auto isBusy = [this](Character each) {
     return each && _busyEndDatesByCharacterId.contains(each->objectId);
   };
+  MissionSetupController::Companions slots = GetSetup().GetTravellingCompanions();
+  // Somebody who was left out before may be back.
+  GetSetup().LeaveOut([&](Character each) { return isBusy(each) && std::ranges::count(slots, each) == 0; });
+  slots.insert(slots.begin(), GetSetup().GetSelectedHero());
   MissionSetupController::Companions busy;
   std::ranges::copy_if(slots, std::back_inserter(busy), isBusy);
   if (busy.empty()) return false;

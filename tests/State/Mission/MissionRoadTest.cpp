@@ -322,6 +322,7 @@ TEST_F(MissionRoadTest, WhoHasFallenMayGetUpOnceForAmber) {
   wait(1);
   EXPECT_EQ(Loop::timeScale, 0);
   pressBackKey();
+  Loop::frame(60);  // Somebody has called him.
   ASSERT_TRUE(press("secondWind_pay"));
   ASSERT_TRUE(playUntil([] { return hero().IsAlive(); }));
   EXPECT_EQ(amber(), before - 10);

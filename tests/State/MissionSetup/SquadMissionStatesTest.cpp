@@ -203,6 +203,38 @@ TEST_F(SquadMissionStatesTest, TheLineUpSkipsAndClaimsTheMissionOfSomebodyWhoIsA
   EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
 }
 
+TEST_F(SquadMissionStatesTest, WhoWasLeftOutComesAlongWhenHeIsBackInTime) {
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+  Text raptor;
+  backend.withPlayer(userId(), [&](backend::game::Player& player) {
+    raptor = player.record.characters.at("Dino_Raptor").objectId;
+    player.pay({{"Stamina", player.GetSynchedBalance("Stamina").value(), "currency"}});
+  });
+  fetchPlayerData();
+  ASSERT_NO_FATAL_FAILURE(openLineUp());
+  ASSERT_TRUE(press("btn_Play"));
+  ASSERT_TRUE(press("busyCharacter_without"));
+  ASSERT_TRUE(waitUntil([] { return shows("missing_stamina_title"); }, 5));
+  wait(1);
+  pressBackKey();
+  passTime(1'801);
+  backend.give(userId(), {{"currency", 20, "Stamina"}});
+  fetchPlayerData();
+  const std::int32_t coins = foreseenBalance("SC");
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_NO_FATAL_FAILURE(collect(coins));
+
+  std::string start;
+  intercept([&start](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (request.path.starts_with("/mission/startNewMission")) start = request.body;
+    return std::nullopt;
+  });
+  ASSERT_TRUE(press("btn_Play"));
+  ASSERT_TRUE(waitUntil([&] { return !start.empty(); }));
+  EXPECT_NE(start.find(raptor.view()), start.npos) << start;
+}
+
 TEST_F(SquadMissionStatesTest, ALinkLeadsToTheLineUpOfOneSquadMission) {
   const auto follow = [](const char* missionId) {
     services().goToController->GoToLocation({.location = "SquadMissionSetup", .focus = missionId});
