@@ -1,6 +1,7 @@
 #include "State/Session/FirebaseMessagingController.h"
 
 #include "Data/Backend/BackendCore.h"
+#include "Data/Backend/SecondTry.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Requests/Player.h"
 #include "State/Analytics/DeltaDNAController.h"
@@ -189,10 +190,7 @@ Task<> FirebaseMessagingController::RedeemCodeAsync(std::string promoCode) {
 
   const auto request = GetServices().backendCore->CreateRequest<RedeemRedeemableCode>();
   request->data.path.codeId = promoCode;
-  request->Pend();
-  // A server that fails may have given the rewards, and then repeats its answer.
-  if (auto* pending = dynamic_cast<TessarinWebRequestOperation*>(request->GetOperation()))
-    pending->SetLastResort([]() -> Task<bool> { co_return true; });
+  AllowSecondTry(*request);
   co_await BackendCore::Send(
       request, std::bind_front(&FirebaseMessagingController::RedeemPromoCodeRetryHandler, this));
   GetServices();

@@ -1,6 +1,7 @@
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 
 #include "Data/Backend/BackendCore.h"
+#include "Data/Backend/SecondTry.h"
 #include "State/Errors/ErrorHandler.h"
 #include "framework/Vantor/API/Feature.h"
 
@@ -9,11 +10,9 @@ namespace {
 
 constexpr std::string_view kStatusOn = "on";
 
-// The player has asked for nothing, so he reads of no failure. A server that fails is asked once more.
+// The player has asked for nothing, so he reads of no failure.
 Task<> SendSilently(std::shared_ptr<Aldoran::Network::Request> request) {
-  request->Pend();
-  if (auto* operation = dynamic_cast<TessarinWebRequestOperation*>(request->GetOperation()))
-    operation->SetLastResort([]() -> Task<bool> { co_return true; });
+  AllowSecondTry(*request);
   co_await BackendCore::Send(request, &ErrorHandler::SilentRetryHandler);
 }
 

@@ -1,6 +1,6 @@
 #include "State/Tutorial/FTUEController.h"
 
-#include "Data/Backend/TessarinWebRequestOperation.h"
+#include "Data/Backend/SecondTry.h"
 #include "Data/Requests/Player.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "State/Sequences/DialogManager.h"
@@ -120,8 +120,6 @@ Task<> FTUEController::SavePlayerStateAsync(bool force) {
   }
 }
 
-static Task<bool> AskOnceMore() { co_return true; }
-
 // Returns false when the backend has another version than this session.
 Task<bool> FTUEController::UploadPlayerStateAsync() {
   constexpr int conflict = 409;
@@ -133,10 +131,7 @@ Task<bool> FTUEController::UploadPlayerStateAsync() {
       API::Models::UploadPlayerStateBody{.prevVersion = *_playerState->version,
                                          .stateName = _playerState->stateName,
                                          .stateData = reflect::toValue(_playerState->stateData)};
-  request->Pend();
-  // A server that fails may have stored it, and knows the next try by its id. The player hears only of the second failure.
-  if (auto* operation = dynamic_cast<TessarinWebRequestOperation*>(request->GetOperation()))
-    operation->SetLastResort(&AskOnceMore);
+  AllowSecondTry(*request);
   co_await request->Send();
   if (const API::Models::PlayerStateMetaData* stored = request->GetSuccess())
     _playerState->version = stored->version;

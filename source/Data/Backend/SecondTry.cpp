@@ -1,0 +1,13 @@
+#include "Data/Backend/SecondTry.h"
+
+#include "Data/Backend/TessarinWebRequestOperation.h"
+
+namespace Tessarin {
+
+void AllowSecondTry(Network::Request& request) {
+  request.Pend();
+  if (auto* operation = dynamic_cast<TessarinWebRequestOperation*>(request.GetOperation()))
+    operation->SetLastResort([]() -> Task<bool> { co_return true; });
+}
+
+}  // namespace Tessarin
