@@ -98,14 +98,15 @@ Task<> OfferwallManager::RetryPurchaseOfferwallOfferTask(std::stop_token token) 
 
     const auto offer = GetOfferwallHiddenStoreOffer();
     if (offer && GetEarnings() >= 1)
-      co_return co_await PurchaseOfferwallOfferAsync(offer->GetId(), GetEarnings());
+      co_return co_await PurchaseOfferwallOfferAsync(offer->GetId(), GetEarnings(), AskedBy::Player);
     co_await TaskUtils::WaitForSeconds(kSecondsBetweenRetries, token);
   }
 }
 
 void OfferwallManager::CollectLateEarnings() {
   const auto offer = GetOfferwallHiddenStoreOffer();
-  if (offer && GetEarnings() >= 1) forget(PurchaseOfferwallOfferAsync(offer->GetId(), GetEarnings()));
+  if (offer && GetEarnings() >= 1)
+    forget(PurchaseOfferwallOfferAsync(offer->GetId(), GetEarnings(), AskedBy::Game));
 }
 
 std::int32_t OfferwallManager::GetEarnings() const {
@@ -113,11 +114,12 @@ std::int32_t OfferwallManager::GetEarnings() const {
   return balance ? balance->data.amount : 0;
 }
 
-Task<> OfferwallManager::PurchaseOfferwallOfferAsync(Text storeOfferId, std::int32_t wantedQuantity) {
+Task<> OfferwallManager::PurchaseOfferwallOfferAsync(Text storeOfferId, std::int32_t wantedQuantity,
+                                                     AskedBy askedBy) {
   if (std::exchange(_isPurchaseInProgress, true)) co_return;  // It takes all of them.
   const OnExit done([this] { _isPurchaseInProgress = false; });
   const StoreScaledPurchaseResult result =
-      co_await _with.storeController->PurchaseScaledAsync(std::move(storeOfferId), wantedQuantity);
+      co_await _with.storeController->PurchaseScaledAsync(std::move(storeOfferId), wantedQuantity, askedBy);
   auto* doobers = _with.sessionUI->FindView<DoobersView>();
   if (!doobers || !result.Success || !doobers->ShowDoobers(result.ReceivedRewards)) co_return;
   doobers->OnDooberFinished.remove(this);

@@ -14,6 +14,7 @@ class StoreOffer;
 class TessarinSessionUISubsystem;
 class UserDataController;
 class VantorFeaturesStatusMonitor;
+enum class AskedBy;
 
 // Opens the advert network's wall of offers. The backend receives what the player earns there as a balance.
 // When the wall closes, the manager spends that balance on a hidden offer of the store, which turns it into
@@ -48,7 +49,7 @@ class OfferwallManager final : public Service, public IDisposable {
   void CloseView();
   Task<> RetryPurchaseOfferwallOfferTask(std::stop_token token);
   std::int32_t GetEarnings() const;
-  Task<> PurchaseOfferwallOfferAsync(Text storeOfferId, std::int32_t wantedQuantity);
+  Task<> PurchaseOfferwallOfferAsync(Text storeOfferId, std::int32_t wantedQuantity, AskedBy askedBy);
   void HandleDooberFinished(const Text& currencyId);
 
   Dependencies _with;

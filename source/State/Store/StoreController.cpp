@@ -175,12 +175,13 @@ Task<StorePurchaseResult> StoreController::PurchaseAsync(Text storeOfferId) {
 }
 
 Task<StoreScaledPurchaseResult> StoreController::PurchaseScaledAsync(Text storeOfferId,
-                                                                     std::int32_t wantedQuantity) {
+                                                                     std::int32_t wantedQuantity,
+                                                                     AskedBy askedBy) {
   const auto offer = FindPurchasable(storeOfferId);
   if (!offer) co_return {};
   const StoreScaledPurchaseResult result =
       co_await _vantorStoreController->PurchaseScaledAsync(offer, wantedQuantity);
-  if (!result.Success)
+  if (!result.Success && askedBy == AskedBy::Player)
     ReportFailure({.ErrorMessage = result.ErrorMessage,
                    .ResponseCode = result.ResponseCode,
                    .IsOutcomeUnknown = result.IsOutcomeUnknown});
