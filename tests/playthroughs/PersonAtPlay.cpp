@@ -18,6 +18,7 @@
 #include "engine/scene/Scenes.h"
 #include "player/Screen.h"
 #include "playthroughs/ReadNumber.h"
+#include "support/Pictures.h"
 
 namespace Tessarin {
 
@@ -128,6 +129,11 @@ PersonAtPlay::Result PersonAtPlay::touchIcon(std::string_view icon, double secon
 PersonAtPlay::Result PersonAtPlay::seekAndTouch(const Finder& find) {
   constexpr int longEnough = 15;
   for (int swipes = 0; swipes < longEnough; ++swipes) {
+    // A celebration may cover the screen late, when the answer took its time.
+    if (const auto wayOn = Screen::findButton(Screen::wording("btn_Continue"))) {
+      touchAt(*wayOn);
+      wait(1);
+    }
     const SceneObject* object = find();
     if (!object) return testing::AssertionFailure() << "there is no such thing";
     if (Screen::findTouchPoint(*object)) return touch(find);
@@ -138,6 +144,7 @@ PersonAtPlay::Result PersonAtPlay::seekAndTouch(const Finder& find) {
     swipe(from, to);
     wait(0.5);
   }
+  savePicture("OutOfView");
   return testing::AssertionFailure() << "no swipe brings it into view; the screen shows "
                                      << testing::PrintToString(Screen::texts());
 }
