@@ -83,7 +83,7 @@ void Training::raiseTheHero() {
 
 // He keeps what the next levels of the whole team cost.
 void Training::improveEquipment() {
-  const std::int32_t reserve = 100 * own(firstHero)->data.level;
+  const std::int32_t reserve = 100 * own(firstHero)->data.level + coinsForARank();
   while (balance("SC") > reserve) {
     const auto findButton = [] { return findPart<HeroEquipmentWidget>("Buy"); };
     if (!findButton()) return;
@@ -99,6 +99,23 @@ void Training::improveEquipment() {
 
 // ---- Creatures
 
+std::int32_t Training::coinsForARank() {
+  const GameContent& content = services().gameDefinitionDataController->GetGameContent();
+  std::int32_t coins = 0;
+  for (const auto& [id, creature] : content.Characters) {
+    const CharacterSplinteredState* state = own(id);
+    if (!state || state->data.rank >= UserDataUtils::GetMaxRank(creature, content) ||
+        !UserDataUtils::IsAtCurrentMaxLevel(creature, *state, content))
+      continue;
+    const CostList price = UserDataUtils::GetRankUpCosts(creature, *state, content, state->data.rank);
+    const bool hasTheDna = std::ranges::all_of(
+        price.costs, [](const Cost& each) { return each.id == "SC" || balance(each.id) >= each.amount; });
+    for (const Cost& each : price.costs)
+      if (hasTheDna && each.id == "SC") coins = std::max(coins, each.amount);
+  }
+  return coins;
+}
+
 void Training::trainCreatures() {
   ASSERT_TRUE(returnToTheMap());
   ASSERT_TRUE(press("hub_creatures"));
@@ -108,6 +125,8 @@ void Training::trainCreatures() {
   for (const auto* card : Scenes::findAll<CompanionSelectionWidget>())  // His strongest ones come first.
     if (own(card->GetCharacterId())) team.emplace_back(card->GetCharacterId());
   for (const std::string& creature : team) {
+    // Levels of the others wait until he has saved enough for the rank.
+    if (coinsForARank() > balance("SC")) break;
     ASSERT_TRUE(seekAndTouch([&] { return findCard<CompanionSelectionWidget>(creature); })) << creature;
     wait(1);
     ASSERT_NO_FATAL_FAILURE(raise(creature));

@@ -21,6 +21,8 @@ class Training : public Errands {
   void letHeroesJoin();
   void raiseTheHero();
   void improveEquipment();
+  // Returns the coins that he still keeps for the next rank of a creature that can't grow without it.
+  static std::int32_t coinsForARank();
   void raise(const std::string& creature);
   bool raiseOnce(const std::string& creature, const char* button, std::int32_t CharacterServerData::* number);
   void readWhatItBrings();

@@ -25,6 +25,10 @@ std::optional<bool> LostFight::TryAnswer(const Requirement& requirement) const {
   if (type == "TeamNotCalled")
     return !companions.empty() &&
            std::ranges::all_of(companions, [](const auto& each) { return each.summonCount == 0; });
+  if (type == "TeamNeedsRank")
+    return std::ranges::any_of(companions, [this](const auto& each) { return NeedsRank(each.id); });
+  if (requirement.values.empty())
+    return std::nullopt;  // Newer content may ask what this client doesn't know.
   const Text& value = requirement.values[0];
   if (type == "TeamCanLevelUp")
     return value == Constants::CharacterTypes::kHero ? std::ranges::any_of(heroes, can)
@@ -70,6 +74,14 @@ bool LostFight::CanLevelUp(const Text& characterId) const {
     return false;
   return UserDataUtils::CanAfford(
       UserDataUtils::GetLevelUpCosts(*definition, *state, _content, state->data.level), _player);
+}
+
+bool LostFight::NeedsRank(const Text& characterId) const {
+  const CharacterSplinteredState* state = _player.GetOwnedCharacters().find(characterId);
+  const Character* definition = _content.Characters.find(characterId);
+  return state && definition && state->data.level < _difficulty.playerProgressionLevel &&
+         state->data.rank < UserDataUtils::GetMaxRank(*definition, _content) &&
+         UserDataUtils::IsAtCurrentMaxLevel(*definition, *state, _content);
 }
 
 }  // namespace Tessarin

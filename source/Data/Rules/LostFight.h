@@ -20,6 +20,7 @@ class UserDataController;
 //   TeamLacks        synergy, or a hero: no creature of the team has it, or somebody else led it
 //   TeamIsWeak       AnotherHero, NewLevel or EarlierMissions: the hero has clearly less than the recommended power,
 //                    and this is what helps first
+//   TeamNeedsRank    a creature is below the level that the mission is made for, and can't grow before its next rank
 //   TeamNotCalled    creatures were there, and none was called
 class LostFight {
  public:
@@ -39,6 +40,7 @@ class LostFight {
   bool CanLevelUp(const Text& characterId) const;
   bool IsTooWeak(const CharacterSplinteredState& hero) const;
   std::string_view FindHelpForWeakHero() const;  // Empty when he is strong enough.
+  bool NeedsRank(const Text& characterId) const;
 
   const MissionStats& _stats;
   const MissionDifficulty& _difficulty;

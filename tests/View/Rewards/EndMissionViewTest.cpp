@@ -3,6 +3,7 @@
 #include "Data/Missions/BossFightPoints.h"
 #include "Data/Player/CurrentMissionDataController.h"
 #include "Data/Rewards/RewardController.h"
+#include "Data/Rules/LostFight.h"
 #include "View/Mission/EncounterWavesWidget.h"
 #include "View/ScreenTest.h"
 #include "support/LayoutFaults.h"
@@ -125,6 +126,29 @@ TEST_F(EndMissionViewTest, WhoWasTooWeakHearsThatFirstAndWhatHelps) {
   speak("de-DE");
   lose();
   savePictureIfAsked("EndMissionView-weak-de-DE");
+}
+
+TEST_F(EndMissionViewTest, ATipThatAsksWhatIsUnknownIsNeverGiven) {
+  const EndMissionViewData data = Mission(false);
+  const LostFight fight(data.MissionStats, *data.Difficulty, *session.userData, session.GetContent());
+  EXPECT_FALSE(fight.Meets({{.operator_ = "AND", .type = "TeamIsFromTheFuture"}}));
+}
+
+TEST_F(EndMissionViewTest, TheTipNamesTheRankWithoutWhichACreatureStaysBehind) {
+  const DataModels::Mission* mission = session.GetContent().TryGetMissionFromId("Mission_Marsh_Medium_01");
+  for (const auto& [level, rank, needsRank] : {std::tuple{10, 1, true}, {10, 2, false}, {30, 3, false}}) {
+    session.Receive(format(R"("updatedData": {{"characters": [{{"objectId": "a", "version": {0}, "data": {{
+      "definitionId": "Dino_Raptor", "level": {1}, "rank": {2}}}}}]}})",
+                           level + rank, level, rank));
+    EndMissionViewData data = Mission(false);
+    data.Mission = mission;
+    data.Difficulty = &mission->difficulties.front();
+    data.MissionStats.companions = {{.id = "Dino_Raptor", .summonCount = 1}};
+    Show(data);
+    EXPECT_EQ(shows("tip_creature_rank"), needsRank) << level << ' ' << rank;
+    if (needsRank) savePictureIfAsked("EndMissionView-rank");
+    press("btn_Continue");
+  }
 }
 
 TEST_F(EndMissionViewTest, AfterAVictoryTheCratesAreOpenedFirst) {
