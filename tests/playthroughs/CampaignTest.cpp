@@ -263,6 +263,8 @@ class StoryTest : public Training {
 
   void fight() {
     lowestHealth_ = 1;
+    for (const auto* slot : Scenes::findAll<MissionSetupCharacterWidget>())
+      if (slot->HasCharacter()) ++fights[slot->GetCharacterId()];
     ASSERT_TRUE(press("btn_Play"));
     ASSERT_TRUE(waitUntil(&isIn<MissionState>, 30));
     const auto isOver = [this, frame = 0]() mutable {

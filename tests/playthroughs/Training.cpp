@@ -121,10 +121,10 @@ void Training::trainCreatures() {
   ASSERT_TRUE(press("hub_creatures"));
   ASSERT_TRUE(waitUntil(&isIn<DinosaurState>, 10));
   wait(1);
-  std::vector<std::string> team;
+  std::multimap<int, std::string, std::greater<>> team;                 // By the number of their fights.
   for (const auto* card : Scenes::findAll<CompanionSelectionWidget>())  // His strongest ones come first.
-    if (own(card->GetCharacterId())) team.emplace_back(card->GetCharacterId());
-  for (const std::string& creature : team) {
+    if (own(card->GetCharacterId())) team.emplace(fights[card->GetCharacterId()], card->GetCharacterId());
+  for (const auto& [_, creature] : team) {
     // Levels of the others wait until he has saved enough for the rank.
     if (coinsForARank() > balance("SC")) break;
     ASSERT_TRUE(seekAndTouch([&] { return findCard<CompanionSelectionWidget>(creature); })) << creature;

@@ -8,13 +8,15 @@ namespace Tessarin {
 // ends at the world map, and does nothing if the player can't afford anything.
 class Training : public Errands {
  protected:
-  void trainHeroes();     // Unlocks all possible heroes. The first one gets levels and better equipment.
-  void trainCreatures();  // Raises them to the first hero's level, and their ranks, the strongest first.
+  void trainHeroes();  // Unlocks all possible heroes. The first one gets levels and better equipment.
+  // Raises them to the first hero's level, and their ranks: first those who have fought most, then the strongest.
+  void trainCreatures();
 
   // Returns null if the player doesn't own it.
   static const CharacterSplinteredState* own(std::string_view character);
 
   std::map<std::string, int> upgrades;  // The number of upgrades of each kind.
+  std::map<Text, int> fights;           // Of each character.
 
  private:
   void count(const char* kind) { ++upgrades[kind]; }
