@@ -9,6 +9,9 @@ template struct reflect::Class<Tessarin::VIPBannerWidget, engine::Component, Tes
 
 namespace Tessarin {
 
+// There is only room for "30d" or "5h".
+static constexpr LocalizationUtils::TimeRounding kOneUnit{.minimumDayRoundingHour = 12};
+
 void VIPBannerWidget::onCreated() { _timer->OnTimerExpired.add(this, &VIPBannerWidget::Refresh); }
 
 void VIPBannerWidget::Initialize(Ref<const GameDefinitions> gameDefinitions,
@@ -30,7 +33,7 @@ void VIPBannerWidget::Refresh() {
   object().setActive(active != vips.end());
   if (active == vips.end()) return;
   _timer->Initialize(subscriptions.GetSubscriptionEndDate(active->key).toUnixSeconds(), _localizationProvider,
-                     _vantorTime, LocalizationUtils::FormatRemainingTime, LocalizationUtils::kTwoUnits);
+                     _vantorTime, LocalizationUtils::FormatRemainingTime, kOneUnit);
 }
 
 }  // namespace Tessarin

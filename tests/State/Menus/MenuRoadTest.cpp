@@ -60,6 +60,9 @@ class MenuRoadTest : public SessionTest, public testing::WithParamInterface<Visi
     for (const char* group : {"Group_Harbour", "Group_Marsh"})
       for (const Chapter& chapter : player.content.ChapterGroups.at(group).chapters)
         for (const Mission& mission : chapter.missions) markAsWon(player, mission.identifier);
+    auto& club = player.record.subscriptions["Subscription_Explorer"];
+    club = player.newPart<SubscriptionSplinteredState>("subscription", "Subscription_Explorer");
+    club.data.endDatePerProvider["fakeStore"] = static_cast<double>(player.now()) + 30 * 86400;
     player.record.progress.data.sanctuary = {.level = 14, .xp = 30};
     player.record.progress.data.masteries = {{"M1", {.level = 9}}, {"M2", {.level = 4, .xp = 20}}};
     report(player, {"missionFinished", {{"missionState", "Successful"}}, 40});
