@@ -13,7 +13,8 @@ struct SoundAndQualityWidgetFields {
   Ref<SettingsToggleButton> _muteMusicButton, _muteSFXButton;
   Ref<Slider> _qualityButton;  // Its values are whole numbers, one for each quality level.
   Ref<SceneObject> _qualityDescription;
-  Ref<SceneObject> _qualityWarning;  // Replaces the slider when the game has lowered the quality by itself.
+  Ref<SceneObject>
+      _qualityWarning;  // Replaces the description when the game has lowered the quality by itself.
 };
 
 // The settings that the pause menu and the settings screen share: switches for music and sounds, and the
@@ -29,6 +30,7 @@ class SoundAndQualityWidget final : public Component, SoundAndQualityWidgetField
   void HandleMusicToggled();
   void HandleSFXToggled();
   void HandleQualityChanged(float value);
+  void ShowQualityNote();
 };
 
 }  // namespace Tessarin
