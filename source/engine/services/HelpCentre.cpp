@@ -3,6 +3,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/TextInput.h"
 #include "engine/services/Phone.h"
+#include "engine/text/Unicode.h"
 
 template struct reflect::Class<engine::HelpCentre, engine::Component, engine::HelpCentreFields>;
 
@@ -12,6 +13,9 @@ void HelpCentre::onCreated() {
   showPage(home_);
   writeButton_->onClicked.add(this, [this] { showPage(form_); });
   sendButton_->onClicked.add(this, &HelpCentre::send);
+  sendButton_->setInteractable(!isBlank(message_->text()));
+  message_->onValueChanged.add(
+      this, [this](const std::string& message) { sendButton_->setInteractable(!isBlank(message)); });
   closeButton_->onClicked.add(this, [this] { onCloseRequested(); });
 }
 

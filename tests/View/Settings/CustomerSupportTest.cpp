@@ -4,6 +4,7 @@
 #include "View/Settings/CustomerSupportPopup.h"
 #include "View/Toasts/ToastController.h"
 #include "View/Toasts/ToastView.h"
+#include "engine/canvas/TextInput.h"
 #include "engine/device/Device.h"
 #include "engine/services/HelpCentre.h"
 #include "engine/services/Phone.h"
@@ -25,6 +26,9 @@ class CustomerSupportTest : public SessionScreenTest {
     });
   }
   static HelpDesk& desk() { return phone<HelpDesk>(); }
+  void write(const char* message) const {
+    popup.object().findBelow<TextInput>(Search::All)->setText(message);
+  }
   static void leaveHelpCentre() {
     finishAnimations();
     const auto close = player::Screen::findIconButton("close");
@@ -54,6 +58,18 @@ TEST_F(CustomerSupportTest, ATicketTellsWhoAsksAndWhy) {
   EXPECT_EQ(ticket.hiddenFields, expected);
   EXPECT_EQ(desk().visited, Words{"https://support.example.com"});
   EXPECT_EQ(takeHeard(), Words{"opened"});
+}
+
+TEST_F(CustomerSupportTest, AnEmptyMessageIsNotSent) {
+  support->OpenCustomerSupport("none");
+  press("btn_WriteToUs");
+  press("btn_Send");  // As a double click does.
+  write("  ");
+  press("btn_Send");
+  EXPECT_TRUE(desk().tickets.empty() && !shows("helpCentre_thanks"));
+  write("Hello");
+  press("btn_Send");
+  EXPECT_EQ(desk().tickets.size(), 1);
 }
 
 TEST_F(CustomerSupportTest, TheBackKeyLeadsFromTheFormToTheHomePage) {
@@ -119,6 +135,7 @@ TEST_F(CustomerSupportTest, AnErrorLeadsToItOnceItsPopupIsClosed) {
   show("403", true);
   press("btn_CustomerSupport");
   press("btn_Close");
+  write("Let me in");
   press("btn_Send");
   EXPECT_EQ(desk().tickets.back().hiddenFields.at(360043013251), "403");
 }
