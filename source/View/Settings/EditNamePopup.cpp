@@ -22,8 +22,9 @@ std::string MakeNameSuffix(std::string_view id) {
   return '#' + std::string(id.substr(id.size() - std::min(id.size(), kNbCharSuffix)));
 }
 
-bool IsLengthRight(const std::string& name) {
-  const std::size_t size = toUtf16(name).size();
+// Spaces around the name are no part of it.
+bool IsLengthRight(std::string_view name) {
+  const std::size_t size = toUtf16(trim(name)).size();
   return size >= kNameLengthMin && size <= kNameLengthMax;
 }
 
@@ -105,7 +106,8 @@ std::u16string EditNamePopup::RemoveRefusedCharacters(std::u16string name) const
 void EditNamePopup::HandleEditButton() {
   HideError();
   _editButton->setInteractable(false);
-  _data->OnEditNameRequested(_nameField->text() + std::string(_nameSuffix->text().view()));
+  const std::string name = _nameField->text();
+  _data->OnEditNameRequested(std::string(trim(name)) + std::string(_nameSuffix->text().view()));
 }
 
 void EditNamePopup::ShowError(const char* key) {

@@ -43,6 +43,17 @@ TEST_F(EditNamePopupTest, OnlyNamesOfFourToTwelveCharactersCanBeConfirmed) {
   }
 }
 
+TEST_F(EditNamePopupTest, SpacesAroundTheNameAreNoPartOfIt) {
+  Show();
+  Type("  Plim ");
+  press("btn_Confirm");
+  EXPECT_EQ(takeHeard(), Words{"Plim#1a2b"});
+  data->SetCurrentState(Failure);
+  Type("  Pli ");
+  press("btn_Confirm");
+  EXPECT_EQ(takeHeard(), Words{});
+}
+
 TEST_F(EditNamePopupTest, ItOpensReadyToTypeAndWithoutAComplaint) {
   for (int time = 0; time < 2; ++time) {
     Show();
