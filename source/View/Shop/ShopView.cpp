@@ -232,8 +232,11 @@ void ShopView::GoToStoreItemFromFocusId(const Text& focusId, bool tweened) {
   const bool hasHeading =
       found != _sortedStoreItems.begin() && !dynamic_cast<const IStoreOffer*>((found - 1)->get());
   const auto index = static_cast<int>(found - _sortedStoreItems.begin()) - (hasHeading ? 1 : 0);
+  const Text category = (*found)->GetCategory();
   tweened ? _shopItemPoolingScroll->TweenedScrollTo(index)
           : _shopItemPoolingScroll->ScrollTo(index, /*shouldBeCentered=*/false);
+  _requestedTabIndex = static_cast<int>(std::ranges::find(_categories, category) - _categories.begin());
+  UpdateCurrentTab();
 }
 
 Ref<const Transform> ShopView::GetOfferTransform(const IStoreOffer& storeOffer) const {

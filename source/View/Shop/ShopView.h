@@ -98,7 +98,7 @@ class ShopView final : public FTUEView,
   std::vector<ShownCard> _shownCards;
   int _currentTabIndex = kNoSelectionTabIndex;
   std::optional<int>
-      _requestedTabIndex;  // The one that the player has tapped, until he scrolls away from it.
+      _requestedTabIndex;  // The one that the player has tapped or come for, until he scrolls away from it.
   Text _storeItemFocusId;
 };
 

@@ -25,6 +25,7 @@
 #include "View/Shop/StaminaRefillPopup.h"
 #include "View/WaitingView.h"
 #include "View/Widgets/CostWidgets.h"
+#include "View/Widgets/NavigationTabWidget.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
 #include "engine/canvas/Picture.h"
@@ -175,6 +176,16 @@ TEST_F(ShopStateTest, WhoHasACreaturesHighestRankSellsItsSpareDNA) {
   EXPECT_TRUE(waitUntil([&] { return ownedOf("SC") == coins + 400; }, 10));
   EXPECT_EQ(ownedOf("DNA_Raptor"), 25);
   expectTheWayOut();
+}
+
+// All the last tabs are in view at once, and the list can't scroll any further.
+TEST_F(ShopStateTest, TheTabOfWhatThePlayerCameForIsLit) {
+  ASSERT_TRUE(openShop("VIP"));
+  std::vector<std::string> lit;
+  for (const auto* tab : Scenes::findAll<NavigationTabWidget>())
+    if (tab->object().active() && tab->object().findChild("Selected")->active())
+      lit.emplace_back(tab->object().findChild("Text")->find<Label>()->text().view());
+  EXPECT_EQ(lit, std::vector<std::string>{"Club"});
 }
 
 // Then the offer's dates are those of the next storm, in a fortnight.
