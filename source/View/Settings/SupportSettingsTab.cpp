@@ -29,7 +29,10 @@ void SupportSettingsTab::Setup(Ref<ILocalizationProvider> localizationProvider,
                                const Services& services) {
   SettingsTab::Setup(std::move(localizationProvider), std::move(gameContentController), services);
   _customerSupportManager = services.CustomerSupportController;
-  Listen(GetLocalizationProvider()->OnLocalizationChanged, &SupportSettingsTab::ShowVersions);
+  Listen(GetLocalizationProvider()->OnLocalizationChanged, [this] {
+    ShowVersions();
+    for (const auto& [provider, button] : _loginButtons) button->UpdateState();
+  });
   Listen(_creditsButton->onClicked, [this] { OnCreditsRequested(); });
   Listen(_legalButton->onClicked, [this] { OnLegalRequested(); });
   Listen(_promoCodeButton->onClicked, [this] { OnPromoCodeRequested(*_promoCodePopupData); });

@@ -82,6 +82,8 @@ void WorldMapHeaderView::Subscribe() {
   Listen(GetLocalizationProvider()->OnLocalizationChanged, [this] {
     SetTitle(_currentTitle, _currentSprite);
     ShowPlayerName();
+    _currentHeaderCurrencySourceIdentifier = {};  // The numbers have another format.
+    SetupCurrencyWidgets();
   });
   Listen(GetUserDataController()->GetSubscriptionDataController().OnDataUpdated,
          &WorldMapHeaderView::HandleSubscriptionsChanged);

@@ -51,13 +51,16 @@ TEST_F(MapSettingsStateTest, TheLanguageChangesOnTheOpenScreenAndStays) {
       R"([{"cultureCode": "en-US", "isLanguageAvailable": true}, {"cultureCode": "de-DE", "isLanguageAvailable": true},
           {"cultureCode": "fr-FR", "isLanguageAvailable": true}])");
   publishConstant("1.0.0.2-1", "availableLanguages", languages);
-  launchAndPlay();
+  backend.give(launchAndPlay(), {{"currency", 10'000 - coins(), "SC"}});
+  relaunch();
+  play();
   openSettings();
   savePictureIfAsked("played/Settings");
   ASSERT_TRUE(press(niceName("en-US")));
   ASSERT_TRUE(press(niceName("de-DE")));
   ASSERT_TRUE(waitUntil([] { return Screen::shows("Einstellungen"); }, 5)) << "the header";
   EXPECT_TRUE(Screen::shows("Optionen") && Screen::shows("Musik"));
+  EXPECT_TRUE(Screen::shows("10.000")) << "the coins in the header";
 
   // The game has no French texts, whatever the content says.
   log.allow("fr-FR");
@@ -67,6 +70,8 @@ TEST_F(MapSettingsStateTest, TheLanguageChangesOnTheOpenScreenAndStays) {
   goBack();
   EXPECT_TRUE(isIn<MapSettingsState>()) << "the back key has closed only the list";
   EXPECT_TRUE(Screen::shows(niceName("de-DE")));
+  ASSERT_TRUE(press("settings_Support_title"));
+  EXPECT_TRUE(shows("settings_link_facebook"));
   goBack();
   EXPECT_TRUE(isIn<MissionSelectionState>());
   for (const std::string& text : Screen::texts())
