@@ -277,11 +277,12 @@ void EventView::SetLeaderboardPlayInteractable(bool isInteractable) {
 void EventView::SetupShopButtons() {
   TeardownEventShopButtons();
   if (!_selectedEventDefinition) return;
-  _shopButtonCollectionWidget->Setup(_selectedEventDefinition->eventShopButtons,
-                                     {GetLocalizationProvider(), _shopSpritesController,
-                                      GetSessionSpritesContainer(), GetUserDataController(),
-                                      std::vector<std::shared_ptr<const IStoreOffer>>(
-                                          CurrentStoreOffers.begin(), CurrentStoreOffers.end())});
+  _shopButtonCollectionWidget->Setup(
+      _selectedEventDefinition->eventShopButtons,
+      {GetLocalizationProvider(), _shopSpritesController, GetSessionSpritesContainer(),
+       GetUserDataController(), &GetGameDefinitionDataController()->GetGameContent(),
+       std::vector<std::shared_ptr<const IStoreOffer>>(CurrentStoreOffers.begin(),
+                                                       CurrentStoreOffers.end())});
 }
 
 void EventView::TeardownEventShopButtons() { _shopButtonCollectionWidget->TeardownEventShopButtons(); }

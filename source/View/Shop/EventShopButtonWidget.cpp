@@ -3,6 +3,7 @@
 #include "Core/Sprites/SpritesContainer.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
+#include "GameData/GameContent.h"
 #include "Utilities/Collections/MergeSort.h"
 #include "Utilities/Texts/LocalizationUtils.h"
 #include "View/Widgets/ButtonWithNotifier.h"
@@ -32,14 +33,27 @@ void EventShopButtonWidget::Setup(const EventShopButton& eventShopButton,
   _currentStoreOffer = nullptr;
   for (const auto& reference : eventShopButton.shopOffers)
     if (!_currentStoreOffer) _currentStoreOffer = FindOffer(services.currentStoreOffers, reference.offerId);
+  _isOfUse = _currentStoreOffer &&
+             std::ranges::any_of(_currentStoreOffer->GetRewards(),
+                                 [&](const Reward& reward) { return IsOfUse(reward, services); });
   ShowPrice(services);
   ShowPicture(services);
+  if (auto* button = object().find<Button>()) button->setInteractable(_currentStoreOffer != nullptr);
   if (_buttonWithNotifier) {
     _buttonWithNotifier->OnClick.remove(this);
     _buttonWithNotifier->OnClick.add(this, &EventShopButtonWidget::HandleClicked);
   }
   if (const std::optional<Text> id = TryGetUXIdSubstring()) OnUXIdSubstringUpdated(*id);
   UpdateUI();
+}
+
+bool EventShopButtonWidget::IsOfUse(const Reward& reward, const EventShopButtonServices& services) {
+  const GameContent& content = *services.gameContent;
+  return std::ranges::none_of(services.userDataController->GetOwnedCharacters(), [&](const auto& owned) {
+    const Character* character = content.Characters.find(owned.key);
+    return character && character->dnaCurrencyId == reward.id &&
+           owned.value.data.rank >= UserDataUtils::GetMaxRank(*character, content);
+  });
 }
 
 void EventShopButtonWidget::ShowPrice(const EventShopButtonServices& services) {
@@ -82,7 +96,7 @@ void EventShopButtonWidget::ShowPicture(const EventShopButtonServices& services)
 }
 
 void EventShopButtonWidget::UpdateUI() {
-  const bool isReady = _cost && _eventShopButtonDefinition &&
+  const bool isReady = _cost && _isOfUse && _eventShopButtonDefinition &&
                        !_eventShopButtonDefinition->shopOffers.empty() &&
                        _ownedCurrencyAmount >= _cost->amount;
   _readyBanner->setActive(isReady);

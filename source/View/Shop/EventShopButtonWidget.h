@@ -18,6 +18,7 @@ struct EventShopButtonServices {
   std::shared_ptr<WwwSpritesController> wwwSpritesController;
   Ref<const SpritesContainer> spritesContainer;
   Ref<const UserDataController> userDataController;
+  const DataModels::GameContent* gameContent = nullptr;
   std::vector<std::shared_ptr<const IStoreOffer>> currentStoreOffers;
 };
 
@@ -33,7 +34,8 @@ struct EventShopButtonWidgetFields {
 };
 
 // Leads from a live event to an offer of its shop. It shows the price and the player's amount of that
-// currency, and a badge when that is enough.
+// currency, and a badge when that is enough for something that he can still use. While the store doesn't have the
+// offer, it leads nowhere.
 class EventShopButtonWidget final : public UXIdSubstringProvider, EventShopButtonWidgetFields {
  public:
   using EventShopButton = DataModels::EventShopButton;
@@ -52,12 +54,15 @@ class EventShopButtonWidget final : public UXIdSubstringProvider, EventShopButto
   void ShowPrice(const EventShopButtonServices& services);
   void ShowPicture(const EventShopButtonServices& services);
   void HandleClicked();
+  // False for the DNA of a creature that has the highest rank.
+  static bool IsOfUse(const Reward& reward, const EventShopButtonServices& services);
 
   std::optional<EventShopButton> _eventShopButtonDefinition;
   // Null when none of the button's offers is in the store.
   std::shared_ptr<const IStoreOffer> _currentStoreOffer;
   std::optional<DataModels::Cost> _cost;  // Nullopt for an offer that costs real money.
   int _ownedCurrencyAmount = 0;
+  bool _isOfUse = false;
   WwwSpriteLoad _wwwSprite;
 };
 

@@ -145,6 +145,7 @@ TEST_F(ShopCardsTest, TheButtonsOfAnEventStandByTheirPrice) {
   for (const int price : {200, 500, 0}) {
     auto offer = std::make_shared<FakeOffer>(price == 200 ? "Two" : price == 500 ? "Five" : "One");
     offer->tier.costs = {{"SC", price, "currency"}};
+    offer->tier.rewards = {{{"HC", 1, "currency"}}};
     DataModels::ShopOffer reference;
     reference.offerId = offer->GetId().view();
     buttons.push_back({.shopOffers = {reference}});
@@ -156,6 +157,7 @@ TEST_F(ShopCardsTest, TheButtonsOfAnEventStandByTheirPrice) {
   const EventShopButtonServices services{.localizationProvider = localization.get(),
                                          .spritesContainer = session.sprites.get(),
                                          .userDataController = session.userData.get(),
+                                         .gameContent = &session.definitions->GetGameContent(),
                                          .currentStoreOffers = offers};
   row.Setup(buttons, services);
   row.TeardownEventShopButtons();
