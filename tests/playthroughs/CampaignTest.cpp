@@ -153,7 +153,7 @@ class StoryTest : public Training {
     const auto [chapter, index] = lastVictory_;
     if (chapter.empty()) return;  // He has lost the very first fight, and tries again.
     ASSERT_NO_FATAL_FAILURE(choose(chapter, index));
-    ASSERT_TRUE(press("btn_Skip"));
+    ASSERT_TRUE(press("btn_WinNow"));
     ASSERT_TRUE(waitUntil(&isIn<SkipMissionState>, 20));
     ASSERT_TRUE(returnToTheMap());
     ++repetitions_;

@@ -61,7 +61,7 @@ void HeroProfileWidget::UpdateProgressionStats(const Character& hero, const Char
                                               static_cast<float>(hero.defense), missionFactionTag)));
   const float criticalOdds = RosterUtils::GetFloatAttributeFromEffects(
       hero, content, "CriticalOdds", player, nullptr, state, hero.criticalOdds, missionFactionTag);
-  _characterCritChanceText->setText(texts.GetText("float_number", {criticalOdds * 100}));
+  _characterCritChanceText->setText(texts.GetText("ability_percent_max", {criticalOdds * 100}));
   ShowAbilities(hero, state, missionFactionTag);
 }
 

@@ -1,6 +1,7 @@
 #include "View/Shop/ShopItemWidget.h"
 
 #include "Core/Sprites/SpritesContainer.h"
+#include "Data/Player/UserDataController.h"
 #include "Data/Rewards/RewardController.h"
 #include "Data/Store/ShopOfferUtils.h"
 #include "Utilities/Constants/Rewards.h"
@@ -20,8 +21,8 @@ namespace Tessarin {
 void ShopItemWidget::UpdateOffer() {
   UpdateRewards();
   UpdateCommonParts();
-  UpdateSecondaryCost();
   UpdateInfosButtons();
+  UpdateSecondaryCost();
   TellUXId();
 }
 
@@ -91,9 +92,14 @@ void ShopItemWidget::ShowSimpleReward(const Reward& reward) {
 
 // ---- The second price
 
+// Who can't pay the first price finds this one on the button already.
 void ShopItemWidget::UpdateSecondaryCost() {
   const List<Cost>& costs = _storeOffer->GetSecondaryCosts();
-  _secondaryCostContainer->setActive(!costs.empty());
+  const Cost* asked =
+      ShopOfferUtils::ChoosePrice(*_storeOffer, GetServices().userDataController->GetEconomy());
+  const bool isOnButton =
+      _purchaseButton->object().active() && asked && !costs.empty() && asked->id == costs[0].id;
+  _secondaryCostContainer->setActive(!costs.empty() && !isOnButton);
   _secondaryCostText->setText(costs.empty() ? "" : GetPriceText(costs[0]));
   _secondaryCostIcon->setSprite(costs.empty() ? nullptr : GetCurrencySprite(costs[0].id));
 }

@@ -46,7 +46,7 @@ class SquadMissionStatesTest : public SessionTest {
   void sendThePatrol() {
     openList();
     ASSERT_TRUE(press("squadMission_go"));
-    ASSERT_TRUE(waitUntil([] { return player::Screen::findButton(wording("btn_Skip")).has_value(); }));
+    ASSERT_TRUE(waitUntil([] { return player::Screen::findButton(wording("btn_CallHome")).has_value(); }));
     ASSERT_TRUE(waitUntil([&] { return timesAsked(kStart) == 1; }));
     wait(1);  // The answer.
   }
@@ -92,10 +92,10 @@ TEST_F(SquadMissionStatesTest, TheRestOfTheTimeIsSkippedForItsPrice) {
   ASSERT_NO_FATAL_FAILURE(sendThePatrol());
   // The device's clock is an hour ahead, and only the backend's counts.
   Clock::simulate({Clock::utcNow() + Duration::fromSeconds(3'600), Clock::sinceBoot(), Clock::bootSession()});
-  ASSERT_TRUE(press("btn_Skip"));
+  ASSERT_TRUE(press("btn_CallHome"));
   ASSERT_TRUE(press("btn_Cancel"));
   wait(1);
-  ASSERT_TRUE(press("btn_Skip"));  // A popup that is only closed leaves the way open.
+  ASSERT_TRUE(press("btn_CallHome"));  // A popup that is only closed leaves the way open.
   wait(1);
   savePicture("SkipSquadMission");
   const std::int32_t coins = foreseenBalance("SC"), amber = foreseenBalance("HC");
@@ -135,12 +135,12 @@ TEST_F(SquadMissionStatesTest, ADoubleTapOnlySendsTheSquadOut) {
   wait(1);
   EXPECT_EQ(timesAsked(kStart), 1);
   EXPECT_FALSE(shows("squadMission_Skip_Mission_title"));
-  EXPECT_TRUE(press("btn_Skip"));
+  EXPECT_TRUE(press("btn_CallHome"));
 }
 
 TEST_F(SquadMissionStatesTest, AnAdvertSkipsItToo) {
   ASSERT_NO_FATAL_FAILURE(sendThePatrol());
-  ASSERT_TRUE(press("btn_Skip"));
+  ASSERT_TRUE(press("btn_CallHome"));
   const std::int32_t coins = foreseenBalance("SC");
   ASSERT_TRUE(press("btn_Watch"));
   ASSERT_NO_FATAL_FAILURE(collect(coins));
@@ -188,7 +188,7 @@ TEST_F(SquadMissionStatesTest, TheLineUpSkipsAndClaimsTheMissionOfSomebodyWhoIsA
   ASSERT_NO_FATAL_FAILURE(sendThePatrol());
   ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
   ASSERT_NO_FATAL_FAILURE(openLineUp());
-  ASSERT_TRUE(press("btn_Skip"));
+  ASSERT_TRUE(press("btn_CallHome"));
   wait(1);
   savePicture("SkipFromTheLineUp");
   EXPECT_TRUE(shows("squad_patrol_title"));

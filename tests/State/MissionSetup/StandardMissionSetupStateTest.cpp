@@ -61,11 +61,8 @@ TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
   });
   fetchPlayerData();
   const std::int32_t coins = ownedOf("SC");
-  services().goToController->GoToLocation(
-      {.location = "StandardMissionSetup", .focus = "Mission_Harbour_02"});
-  ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
-  wait(1);
-  ASSERT_TRUE(press("btn_Skip"));
+  ASSERT_TRUE(openLineUp());
+  ASSERT_TRUE(press("btn_WinNow"));
   ASSERT_TRUE(waitUntil([] { return isIn<SkipMissionState>(); }));
   wait(2);
   savePicture("SkippedMission");

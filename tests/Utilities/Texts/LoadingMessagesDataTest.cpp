@@ -9,7 +9,7 @@ namespace {
 
 class LoadingMessagesDataTest : public AssetTest {};
 
-TEST_F(LoadingMessagesDataTest, NoTipComesTwiceInARowUnlessItIsTheOnlyOne) {
+TEST_F(LoadingMessagesDataTest, NoTipComesAgainBeforeAllOthersUnlessItIsTheOnlyOne) {
   write("resources/Tips.json", R"({"type": "LoadingMessagesData", "_messageKeys": [
     {"Value": {"Key": "a"}}, {"Value": {"Key": "b"}}, {"Value": {"Key": "c"}}]})");
   write("resources/Tip.json",
@@ -23,7 +23,8 @@ TEST_F(LoadingMessagesDataTest, NoTipComesTwiceInARowUnlessItIsTheOnlyOne) {
     ASSERT_NE(next, last);
     ++shown[last = next];
   }
-  for (const char* key : {"a", "b", "c"}) EXPECT_GT(shown[key], 70) << key;
+  for (const char* key : {"a", "b", "c"})
+    EXPECT_GE(shown[key], 99) << key;  // Each comes once in every round.
 
   const Ref<LoadingMessagesData> tip = ResourceFolder::load<LoadingMessagesData>("Tip");
   for (int i = 0; i < 3; ++i) EXPECT_EQ(tip->GetRandomMessage().Key, "a");

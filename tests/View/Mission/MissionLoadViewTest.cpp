@@ -1,6 +1,7 @@
 #include "View/Mission/MissionLoadView.h"
 
 #include "View/ScreenTest.h"
+#include "View/WorldMap/WorldMapTransitionView.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 
@@ -50,6 +51,19 @@ TEST_F(MissionLoadViewTest, ATapShowsTheNextTip) {
   tap(*view.object().findChild("Tip"));
   frames();
   EXPECT_NE(TextOf("Message"), first);
+}
+
+TEST_F(MissionLoadViewTest, EachLoadShowsAnotherTip) {
+  load<WorldMapTransitionView>();
+  std::set<std::string> tips;
+  for (int i = 0; i < 5; ++i) {
+    auto& transition = *ui->ShowView<WorldMapTransitionView>();
+    frames(3);
+    tips.insert(transition.object().findChild("Message")->find<Label>()->visibleText());
+    ui->CloseView<WorldMapTransitionView>();
+    frames(60);
+  }
+  EXPECT_EQ(tips.size(), 5u);
 }
 
 // The player is to see that the bar is full.

@@ -18,6 +18,8 @@
 namespace Tessarin {
 namespace {
 
+constexpr std::string_view kUsed = "Interacted";  // The state of an object that has been used.
+
 // Returns null and logs a warning if the backend has sent too few.
 List<ClaimableReward>* FindRewardList(ObjectiveRewardsInfo* info, const DataModels::Objective& objective,
                                       std::size_t index) {
@@ -213,10 +215,17 @@ void ObjectivesController::ShowLastStep() {
     if (!object || !object->object().active() || !object->GetPrompt()) continue;
     const InteractiveObjectState* state = object->GetCurrentState();
     const auto& prompt = object->GetPrompt()->GetInteractPromptTemplate();
-    if (!prompt || !state || state->GetName() == "Interacted") continue;
-    _objectiveWidgets.emplace_back(
-        &_gameView->CreatePrimaryObjective(std::make_shared<ObjectiveProgress>(1, 0),
-                                           format("objective_last_{0}", prompt->Id), "Objective_Single", ""));
+    if (!prompt || !state || state->GetName() == kUsed) continue;
+    const auto progress = std::make_shared<ObjectiveProgress>(1, 0);
+    _lastStep = {progress,
+                 {.LocalizationKey = format("objective_last_{0}", prompt->Id),
+                  .CountLocalizationKey = "Objective_Single"}};
+    const ObjectiveDisplayData& display = _lastStep->DisplayData;
+    _objectiveWidgets.emplace_back(&_gameView->CreatePrimaryObjective(
+        progress, display.LocalizationKey, display.CountLocalizationKey, display.SecondaryLocalizationKey));
+    object->OnStateChanged.add(this, [progress](InteractiveObjectState*, InteractiveObjectState* next) {
+      if (next && next->GetName() == kUsed) progress->Increment();
+    });
     return;
   }
 }
@@ -242,9 +251,13 @@ void ObjectivesController::Contribute(const DataModels::Objective& objective,
 
 void ObjectivesController::FillObjectivesDataList(std::vector<ObjectiveData>& objectivesDataList) const {
   objectivesDataList.clear();
-  for (const auto* objectives : {&_primaryObjectivesDict, &_secondaryObjectivesDict})
-    for (const auto& [id, data] : *objectives)
+  const auto append = [&](const Map<ObjectiveData>& objectives) {
+    for (const auto& [id, data] : objectives)
       if (!data.DisplayData.IsHidden) objectivesDataList.push_back(data);
+  };
+  append(_primaryObjectivesDict);
+  if (_lastStep) objectivesDataList.push_back(*_lastStep);
+  append(_secondaryObjectivesDict);
 }
 
 void ObjectivesController::ReleaseObjective(IObjective& instance) {
@@ -252,6 +265,7 @@ void ObjectivesController::ReleaseObjective(IObjective& instance) {
   instance.OnDestroyed.remove(this);
   instance.OnCompleted.remove(this);
   instance.OnTimerStarted.remove(this);
+  if (InteractiveObject* object = instance.GetInteractiveObject()) object->OnStateChanged.remove(this);
   if (AudioProximityTrigger* zone = instance.GetAudioTransitionZone()) {
     zone->OnAudioTriggerEntered.remove(this);
     zone->OnAudioTriggerExited.remove(this);
@@ -265,6 +279,7 @@ void ObjectivesController::ReleaseObjectives() {
     line->object().destroy();
   }
   _primaryObjectivesDict.clear();
+  _lastStep.reset();
   _secondaryObjectivesDict.clear();
   _pendingObjectiveData.clear();
   _instantiatedObjectives.clear();

@@ -63,7 +63,8 @@ class ObjectivesController final : public Service, public IDisposable {
   // instead.
   void InitializeObjectiveRewards(InteractiveObjectsController& interactiveObjectsController,
                                   Ref<LayoutController> layoutController);
-  // Replaces the contents of the list by the objectives that aren't hidden, the primary ones first.
+  // Replaces the contents of the list by the objectives that aren't hidden, the primary ones first. What the
+  // player was told to use at the end comes after these.
   void FillObjectivesDataList(std::vector<ObjectiveData>& objectivesDataList) const;
   void ReleaseObjectives();  // The instances are destroyed with the room.
   void Dispose() override;
@@ -113,6 +114,7 @@ class ObjectivesController final : public Service, public IDisposable {
   Loads<Asset> _loadedTimelines;
   std::vector<Ref<IObjective>> _instantiatedObjectives;
   Map<ObjectiveData> _primaryObjectivesDict, _secondaryObjectivesDict;  // By the objective's id.
+  std::optional<ObjectiveData> _lastStep;
   // The first instance of each objective, until its line has been created.
   Map<Ref<IObjective>> _pendingObjectiveData;
   std::vector<Ref<ObjectiveLine>> _objectiveWidgets;

@@ -213,6 +213,15 @@ TEST_F(ObjectivesControllerTest, WhatStillHasToBeUsedAfterTheLastObjectiveGetsAL
   Initialize(1, {{Define("Main", true, 1)}});
   Instance(0).SetObjectiveAsCompleted(true);
   EXPECT_EQ(display.Story, "primary objective_last_Signal  Objective_Single 1; ");
+
+  std::vector<ObjectiveData> results;
+  controller->FillObjectivesDataList(results);
+  ASSERT_EQ(results.size(), 2u);
+  EXPECT_EQ(results[1].DisplayData.LocalizationKey, "objective_last_Signal");
+  EXPECT_FALSE(results[1].Progress->IsFullyCompleted());
+  InteractiveObject& object = *Instance(0).GetInteractiveObject();
+  object.OnStateChanged(object.GetState(0), object.GetState(1));
+  EXPECT_TRUE(results[1].Progress->IsFullyCompleted());
 }
 
 TEST_F(ObjectivesControllerTest, AFailedPrimaryStillPaysButNeverCompletes) {
