@@ -61,7 +61,10 @@ TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
   });
   fetchPlayerData();
   const std::int32_t coins = ownedOf("SC");
-  ASSERT_TRUE(openLineUp());
+  services().goToController->GoToLocation(
+      {.location = "StandardMissionSetup", .focus = "Mission_Harbour_02"});
+  ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
+  wait(1);
   ASSERT_TRUE(press("btn_WinNow"));
   ASSERT_TRUE(waitUntil([] { return isIn<SkipMissionState>(); }));
   wait(2);
@@ -90,7 +93,7 @@ TEST_F(StandardMissionSetupStateTest, WhatAMasteryBringsIsNotWonInTheSkippedMiss
       {.location = "StandardMissionSetup", .focus = "Mission_Harbour_02"});
   ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
   wait(1);
-  ASSERT_TRUE(press("btn_Skip"));
+  ASSERT_TRUE(press("btn_WinNow"));
   ASSERT_TRUE(waitUntil([] { return isIn<SkipMissionState>(); }));
 
   std::int32_t shown = 0, won = 0;

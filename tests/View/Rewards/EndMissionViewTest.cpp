@@ -130,7 +130,8 @@ TEST_F(EndMissionViewTest, WhoWasTooWeakHearsThatFirstAndWhatHelps) {
 
 TEST_F(EndMissionViewTest, ATipThatAsksWhatIsUnknownIsNeverGiven) {
   const EndMissionViewData data = Mission(false);
-  const LostFight fight(data.MissionStats, *data.Difficulty, *session.userData, session.GetContent());
+  const LostFight fight(data.MissionStats, *data.Difficulty, *session.userData, session.GetContent(),
+                        data.MissionTag);
   EXPECT_FALSE(fight.Meets({{.operator_ = "AND", .type = "TeamIsFromTheFuture"}}));
 }
 
