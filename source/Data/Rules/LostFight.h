@@ -1,5 +1,6 @@
 #pragma once
 #include "Data/Models/MissionStats.h"
+#include "Data/Models/SplinteredStates.h"
 #include "GameData/Requirements.h"
 
 namespace DataModels {
