@@ -5,6 +5,7 @@
 
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
+#include "Data/Rules/PowerRatingUtils.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameDefinitions.h"
 #include "State/Mission/MissionCompletedState.h"
@@ -92,6 +93,12 @@ class MissionsTest : public PersonAtPlay {
                  : character.data.level);
         for (CharacterEquipmentData& piece : character.data.equipments) piece.level = 1 + level / 4;
       }
+    });
+    backend.withPlayer(userId(), [&](backend::game::Player& player) {
+      const std::int32_t power = PowerRatingUtils::GetPowerRating(
+          player.content, player.record.characters.find(hero_), nullptr, player, nullptr, FactionTag::None);
+      fmt::print("{}: his power is {}, of {} that players read\n", missionId, power,
+                 mission.difficulties.front().GetShownPower());
     });
     relaunch();
     ASSERT_TRUE(playToTheEnd());
