@@ -74,6 +74,8 @@ void MissionSetupViewBase::OnStartOpening() {
   Listen(_companionSwapListWidget->OnConfirmRequested, &MissionSetupViewBase::ConfirmCompanionSwap);
   Listen(_companionSwapListWidget->OnCharacterClicked,
          &MissionSetupViewBase::HandleCompanionSwapListCharacterClicked);
+  for (const Ref<CharacterSwapListWidget>& list : {_companionSwapListWidget, _heroSwapListWidget})
+    Listen(list->OnMissingCharacterClicked, [this](const Text& id) { HandleMissingCharacter(id); });
   Listen(_heroSwapButton->onClicked, &MissionSetupViewBase::BeginHeroSwap);
   Listen(_heroSwapListWidget->OnBackRequested, &MissionSetupViewBase::CancelHeroSwap);
   Listen(_heroSwapListWidget->OnConfirmRequested, &MissionSetupViewBase::ConfirmHeroSwap);

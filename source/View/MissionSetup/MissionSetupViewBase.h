@@ -81,6 +81,7 @@ class MissionSetupViewBase : public FTUEView,
   virtual void FillRewards(const ParamsBase& params);
   virtual void HandleHeroSwapListCharacterClicked(Character hero);
   virtual void SelectCompanion(const CharacterSplinteredState& companion);
+  virtual void HandleMissingCharacter(const Text& /*characterId*/) {}
   virtual void HandleFullTeam() {}  // Somebody else was chosen while each slot is filled.
   virtual std::optional<int> TryGetLeftmostEmptySlot() const;
 

@@ -97,6 +97,12 @@ void StandardMissionSetupView::PrepareOpening(const Aldoran::Args& args) {
 void StandardMissionSetupView::OnStartOpening() {
   MissionSetupViewBase::OnStartOpening();
   Listen(_skipButton->onClicked, [this] { OnSkipRequested(); });
+  Listen(_enemyTypesWidget->OnTypeClicked, [this](const Transform& icon, const Text& enemyType) {
+    const ILocalizationProvider& texts = *GetLocalizationProvider();
+    GetTooltipController()->ShowTooltip(
+        &icon, {.Description = texts.GetText(format("enemyType_{0}_desc", enemyType)),
+                .Title = texts.GetText(format("enemyType_{0}_title", enemyType))});
+  });
   Listen(_freeAttemptButton->OnButtonPressed, [this] { OnFreeAttemptRequested(); });
   Listen(_freeAttemptButton->OnTimerExpired,
          [this] { _freeAttemptButton->SetDisplayedValues(HasRepetitionsLeft() && CanPlay()); });
@@ -290,6 +296,15 @@ void StandardMissionSetupView::EvaluateButtons() {
   _playButton->setInteractable(CanPlay());
   _skipButton->setInteractable(canSkip);
   if (isOpen) _skipRequirementsText->object().setActive(_skipButton->object().active() && !canSkip);
+}
+
+void StandardMissionSetupView::HandleMissingCharacter(const Text& characterId) {
+  const ILocalizationProvider& texts = *GetLocalizationProvider();
+  const Text& type = GetGameDefinitionDataController()->GetGameContent().Characters.at(characterId).type;
+  _errorMessageWidget->ShowText(texts.GetText(type == reflect::nameOf(CharacterType::Hero)
+                                                  ? "missionSetup_missingHero"
+                                                  : "missionSetup_missingCreature",
+                                              {texts.GetText(format("{0}_name", characterId))}));
 }
 
 void StandardMissionSetupView::HandleFullTeam() { DisplayFloatingText("missionSetup_full"); }

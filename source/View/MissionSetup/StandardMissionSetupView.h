@@ -64,6 +64,7 @@ class StandardMissionSetupView final : public MissionSetupViewBase, StandardMiss
   void OnEndOpening() override;
   void OnStartClosing() override;
   void FillRewards(const ParamsBase& params) override;
+  void HandleMissingCharacter(const Text& characterId) override;
   void HandleFullTeam() override;
 
  private:

@@ -108,6 +108,7 @@ void CharacterSwapListWidget::ShowCard(CharacterWidget& widget, int index) {
                          .BusyEndDate = busyEndDate ? *busyEndDate : std::nullopt,
                          .IsBarred = character.State && character.IsBarred});
   card.OnClicked.add(this, [this, isBarred = character.IsBarred](const CharacterSelectionWidget& clicked) {
+    if (!clicked.GetCharacterState()) return OnMissingCharacterClicked(clicked.GetCharacterId());
     OnCharacterClicked(isBarred ? nullptr : clicked.GetCharacterState());
   });
   if (_selectedCharacters) card.SetSelected(IsSelected(character));

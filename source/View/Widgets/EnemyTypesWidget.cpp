@@ -3,6 +3,7 @@
 #include "Core/Sprites/SpritesContainer.h"
 #include "Data/Presentation/ClassTemplate.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
+#include "engine/canvas/Button.h"
 
 template struct reflect::Class<Tessarin::EnemyTypeIconWidget, engine::Component,
                                Tessarin::EnemyTypeIconWidgetFields>;
@@ -30,15 +31,29 @@ void EnemyTypeIconWidget::ShowIcon(Ref<Sprite> sprite) {
   _typeIconImage->setSprite(std::move(sprite));
 }
 
+static void LetTouch(const EnemyTypeIconWidget& icon, bool canBeTouched) {
+  Ref(icon.object().find<Picture>())->setCatchesTouches(canBeTouched);
+}
+
 void EnemyTypesWidget::Setup(std::span<const Text> enemyTypes, const SpritesContainer& sprites,
                              const ClassDatabase& classes) {
-  for (const Text& enemyType : enemyTypes) AddIcon().Setup(enemyType, sprites, classes);
+  for (const Text& enemyType : enemyTypes) {
+    EnemyTypeIconWidget& icon = AddIcon();
+    icon.Setup(enemyType, sprites, classes);
+    LetTouch(icon, true);
+    Ref(icon.object().find<Button>())->onClicked.add(this, [this, &icon, enemyType] {
+      OnTypeClicked(icon.transform(), enemyType);
+    });
+  }
 }
 
 void EnemyTypesWidget::Setup(std::span<const EnemyTypeSynergy> enemyTypesSynergy,
                              const SpritesContainer& sprites, const ClassDatabase& classes) {
-  for (const auto& [enemyType, hasSynergy] : enemyTypesSynergy)
-    AddIcon().Setup(enemyType, sprites, classes, hasSynergy);
+  for (const auto& [enemyType, hasSynergy] : enemyTypesSynergy) {
+    EnemyTypeIconWidget& icon = AddIcon();
+    icon.Setup(enemyType, sprites, classes, hasSynergy);
+    LetTouch(icon, false);
+  }
 }
 
 EnemyTypeIconWidget& EnemyTypesWidget::AddIcon() {
@@ -50,6 +65,7 @@ EnemyTypeIconWidget& EnemyTypesWidget::AddIcon() {
 void EnemyTypesWidget::Teardown() {
   for (const Ref<EnemyTypeIconWidget>& icon : std::exchange(_enemyTypeIconWidgetsShown, {})) {
     icon->object().setActive(false);
+    Ref(icon->object().find<Button>())->onClicked.remove(this);
     _poolEnemyTypesIconWidget->ReturnToPool(icon->object());
   }
 }

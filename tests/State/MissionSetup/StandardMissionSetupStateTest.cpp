@@ -10,6 +10,7 @@
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/MissionSetup/StandardMissionSetupView.h"
 #include "View/Roster/CompanionSelectionWidget.h"
+#include "View/Widgets/EnemyTypesWidget.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
 #include "engine/scene/Scenes.h"
@@ -133,6 +134,25 @@ TEST_F(StandardMissionSetupStateTest, AFullTeamHasNoRoomForAnotherCreature) {
       }
   savePicture("FullTeam");
   EXPECT_TRUE(shows("missionSetup_full"));
+}
+
+TEST_F(StandardMissionSetupStateTest, ALockedHeroAndTheIconsOfEnemiesExplainThemselves) {
+  ASSERT_TRUE(openLineUp());
+  const auto& view = Scenes::find<StandardMissionSetupView>()->object();
+  tap(Ref(view.findChild("Enemies"))->findBelow<EnemyTypeIconWidget>()->object());
+  wait(0.5);
+  EXPECT_TRUE(shows("enemyType_Human_desc"));
+  savePicture("EnemyTypeTooltip");
+  pressBackKey();
+  wait(0.5);
+  tap(*Ref(view.findChild("ChooseHero")));
+  wait(1);
+  for (const auto* card : Scenes::findAll<CharacterSelectionWidget>())
+    if (card->GetCharacterId() == "Hero_Teo") tap(card->object());
+  wait(0.5);
+  savePicture("LockedHero");
+  EXPECT_TRUE(player::Screen::shows(
+      services().localizationProvider->GetText("missionSetup_missingHero", {std::string("Teo")})));
 }
 
 TEST_F(StandardMissionSetupStateTest, AnAdvertPaysForAnAttempt) {
