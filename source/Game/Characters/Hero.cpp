@@ -136,15 +136,14 @@ void Hero::TriggerVictory() {
 // ---- Getting up again
 
 void Hero::StandUp() {
-  GetEffectsController()->ClearTemporaryEffects();  // Such as a fire that he lay in.
+  SetOwnTargetValidity(true);
+  GetRigidbody()->reportsContacts = true;
   ResetHealth();
-  if (!IsActive()) {  // In a boss fight he is still on his feet.
-    SetOwnTargetValidity(true);
-    GetRigidbody()->reportsContacts = true;
-    GetAnimationBehaviour()->SetIsAlive(true, IsKneeingBeforeKnockedOut);
-    GetAbilitiesController()->OnAbilityCooldownFinished.add(this, &Hero::HandleAbilityCooldownFinished);
-    Activate();
-  }
+  GetAnimationBehaviour()->SetIsAlive(true, IsKneeingBeforeKnockedOut);
+  GetAbilitiesController()->OnAbilityCooldownFinished.add(this, &Hero::HandleAbilityCooldownFinished);
+  Activate();
+  // Only now: who lies on the ground doesn't take back what a slowing effect or a stun has taken from him.
+  GetEffectsController()->ClearTemporaryEffects();
   startRoutine(ProtectForAMoment());
 }
 
