@@ -36,7 +36,7 @@ auto OpenChallenges(std::string_view focus) {
          {"Achievement_Levels", {.progress = 17, .lastCompletedTier = 0, .lastClaimedTier = 0}},
          {"Achievement_Defeats", {.progress = 62, .loopCurrent = 0, .loopLastClaimed = 0}}});
     player.GetDailyObjectiveDataController().UpdateData(
-        {.endsAt = static_cast<std::int64_t>(Now(player) + 7 * kHour + 300),
+        {.endsAt = static_cast<std::int64_t>(Now(player) + 24 * kHour - 30),
          .objectives = {{"Daily_Win", "completed", {1}},
                         {"Daily_Defeat", "pending", {13}},
                         {"Daily_Squad", "pending", {0}},

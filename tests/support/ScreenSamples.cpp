@@ -423,7 +423,11 @@ auto OpenSquadMissions(bool areThereAny) {
       add("Squad_Haul", now + 2'500);
       add("Squad_Expedition");
       add("Squad_Beacon", now - 1);
-      add("Squad_Patrol");
+      ActiveSquadMission patrol = MakeSampleSquadMission(list, list, "Squad_Patrol");
+      SquadCharacterState& away = patrol.SquadCharacterStates.begin()->value;
+      away.ActionAssignedToCharacter = ActionInstance{.computedEndDate = now + 8 * 3600 - 30};
+      away.IsPlayable = false;
+      parameters.SquadMissions.push_back(std::make_shared<ActiveSquadMission>(std::move(patrol)));
     }
     view.Open(Args(parameters));
   };

@@ -136,12 +136,14 @@ void Hero::TriggerVictory() {
 // ---- Getting up again
 
 void Hero::StandUp() {
-  SetOwnTargetValidity(true);
-  GetRigidbody()->reportsContacts = true;
   ResetHealth();
-  GetAnimationBehaviour()->SetIsAlive(true, IsKneeingBeforeKnockedOut);
-  GetAbilitiesController()->OnAbilityCooldownFinished.add(this, &Hero::HandleAbilityCooldownFinished);
-  Activate();
+  if (!IsActive()) {  // In a boss fight he is still on his feet.
+    SetOwnTargetValidity(true);
+    GetRigidbody()->reportsContacts = true;
+    GetAnimationBehaviour()->SetIsAlive(true, IsKneeingBeforeKnockedOut);
+    GetAbilitiesController()->OnAbilityCooldownFinished.add(this, &Hero::HandleAbilityCooldownFinished);
+    Activate();
+  }
   // Only now: who lies on the ground doesn't take back what a slowing effect or a stun has taken from him.
   GetEffectsController()->ClearTemporaryEffects();
   startRoutine(ProtectForAMoment());

@@ -76,7 +76,7 @@ TEST_F(SquadMissionStatesTest, ASquadIsSentAwayAndItsRewardsAreCollected) {
   savePicture("SquadMissions");
   ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
   ASSERT_NO_FATAL_FAILURE(sendThePatrol());
-  passTime(1'700);
+  passTime(200);
   EXPECT_FALSE(shows("squadMission_isBack"));
   passTime(101);
   ASSERT_TRUE(waitUntil([] { return shows("squadMission_isBack"); }, 5));
@@ -99,11 +99,11 @@ TEST_F(SquadMissionStatesTest, TheRestOfTheTimeIsSkippedForItsPrice) {
   wait(1);
   savePicture("SkipSquadMission");
   const std::int32_t coins = foreseenBalance("SC"), amber = foreseenBalance("HC");
-  const auto price = player::Screen::findButton("15");  // Each ten minutes cost 5.
+  const auto price = player::Screen::findButton("3");  // Each ten minutes cost 5, rounded up.
   ASSERT_TRUE(price);
   tapAt(*price);
   ASSERT_NO_FATAL_FAILURE(collect(coins));
-  EXPECT_EQ(foreseenBalance("HC"), amber - 15);
+  EXPECT_EQ(foreseenBalance("HC"), amber - 3);
 }
 
 TEST_F(SquadMissionStatesTest, AnExpeditionNamesItsPriceAndWhoCannotPayIsLedToTheShop) {

@@ -64,16 +64,16 @@ TEST_F(ShopCardsTest, ASoldOutOfferCountsDownAndComesBack) {
   offer->limitTimestamp = static_cast<std::int64_t>(SampleSession::kNow);
   offer->purchases = 3;
   ShowOffer(offer);
-  EXPECT_EQ(TextOf(card, "Left"), "0 of 3 left");
+  EXPECT_EQ(TextOf(card, "Left"), "Available: 0 of 3");
   EXPECT_TRUE(Shows("SoldOut") && Shows("Cooldown") && !Shows("Buy"));
   offer->purchases = 1;
   card.UpdateOffer();
   Pass(0.1);
-  EXPECT_EQ(TextOf(card, "Left"), "2 of 3 left");
+  EXPECT_EQ(TextOf(card, "Left"), "Available: 2 of 3");
   EXPECT_TRUE(Shows("Buy"));
   offer->limitTimestamp -= 3'601;
   Pass(0.1);
-  EXPECT_EQ(TextOf(card, "Left"), "3 of 3 left");
+  EXPECT_EQ(TextOf(card, "Left"), "Available: 3 of 3");
 }
 
 TEST_F(ShopCardsTest, AnOfferThatNeverComesBackCountsItsPurchases) {
@@ -81,7 +81,7 @@ TEST_F(ShopCardsTest, AnOfferThatNeverComesBackCountsItsPurchases) {
   offer->definition.purchaseLimit = {.enabled = true, .amount = 3};
   offer->purchases = 1;
   ShowOffer(offer);
-  EXPECT_EQ(TextOf(card, "Left"), "2 of 3 left");
+  EXPECT_EQ(TextOf(card, "Left"), "Available: 2 of 3");
 }
 
 TEST_F(ShopCardsTest, AnOfferThatRunsOutSaysSoOnce) {

@@ -33,14 +33,15 @@ TEST_F(BackendMissionsTest, AVictoryBringsWhatWasDrawnAtTheStartAndWhatWasPicked
   EXPECT_EQ(refusalOf(MissionFinishedRequest()), "noMissionStarted");
 }
 
-TEST_F(BackendMissionsTest, ADefeatBringsItsConsolationAndGivingUpNothing) {
+TEST_F(BackendMissionsTest, ADefeatBringsItsConsolationWithWhatWasPickedUpAndGivingUpNothing) {
   markAsWon({"Mission_Harbour_01"});
   for (const bool isAbandoned : {false, true}) {
     const MissionInfo run = start("Mission_Harbour_02");
     const auto answer = send(MissionFinishedRequest{.body = {.isPlayerAlive = false,
                                                              .isMissionAbandoned = isAbandoned,
                                                              .collectedRewardIds = {idOfPickUp(run, 0)}}});
-    EXPECT_EQ(sumOf(answer.rewards, "SC"), isAbandoned ? 0 : 25);
+    const int pickedUp = run.interactiveObjects[0].possibleRewards[0].amount;
+    EXPECT_EQ(sumOf(answer.rewards, "SC"), isAbandoned ? 0 : 25 + pickedUp);
     EXPECT_FALSE(historyOf("Mission_Harbour_02").difficultyHistories[0].difficultyCompleted);
   }
 }

@@ -28,7 +28,7 @@ TEST_F(BackendSquadsTest, ASquadIsBusyUntilItIsClaimed) {
   EXPECT_EQ(refusalOf(squadOf("Squad_Patrol")), "notAvailable");
   EXPECT_EQ(refusalOf(startOf("Mission_Harbour_01", {"Hero_Mara", "Dino_Raptor"})), "characterIsBusy");
 
-  wait(hour / 2 - 1);
+  wait(299);
   const auto claim = claimOf(0);
   EXPECT_EQ(refusalOf(claim), "notCompleted");
   wait(1);
@@ -46,8 +46,8 @@ TEST_F(BackendSquadsTest, TheRestIsSkippedForAmberOrAnAdvert) {
   give("Dino_Ankylosaur", 1, "character");
   send(squadOf("Squad_Patrol"));
   send(squadOf("Squad_Haul"));
-  wait(hour / 4);
-  EXPECT_EQ(send(claimOf(0, true)).costs[0].amount, 8);  // Each ten minutes cost 5, rounded up.
+  wait(50);
+  EXPECT_EQ(send(claimOf(0, true)).costs[0].amount, 3);  // Each ten minutes cost 5, rounded up.
   EXPECT_EQ(refusalOf(claimOf(0, true, true)), "insufficientAds");
   server->creditAdvert(userId, "Ad_SquadSkip");
   send(claimOf(0, true, true));
@@ -81,7 +81,7 @@ TEST_F(BackendSquadsTest, AThirdSquadWaitsForAThread) {
                      [](Player& player) { player.record.characters.at("Dino_Dimetrodon").data.level = 4; });
   for (const char* mission : {"Squad_Patrol", "Squad_Haul", "Squad_Beacon"}) send(squadOf(mission));
   EXPECT_FALSE(queue().actions[2].progress);
-  wait(hour / 2 + 4 * hour - 1);
+  wait(300 + 4 * hour - 1);
   EXPECT_TRUE(queue().actions[1].claimable);
   EXPECT_FALSE(queue().actions[2].claimable);
   wait(1);
