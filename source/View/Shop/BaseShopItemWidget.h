@@ -134,6 +134,8 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   const ShopItemServices& GetServices() const { return _services; }
   std::string GetText(std::string_view key, FormatArguments values = {}) const;
   int GetForeseenBalance(std::string_view currencyId) const;
+  const ShopPurchaseButtonData& GetLookOfPrice(
+      const Cost& cost) const;                          // Tells whether the player can pay it.
   std::string GetOwnedAgainst(const Cost& cost) const;  // "15/20"
   // Only the price if the shop's header tells how much the player has, else GetOwnedAgainst().
   std::string GetPriceText(const Cost& cost) const;

@@ -39,6 +39,7 @@ class ShopItemWidget final : public BaseShopItemWidget, ShopItemWidgetFields {
   void UpdateSecondaryCost();
   void UpdateInfosButtons();
   void ShowInfosPrice();
+  void ShowInfosLook();
 
   std::vector<Ref<ItemAmountWidget>> _activeRewards;
   bool _shouldPurchaseButtonShowInfos = false;
