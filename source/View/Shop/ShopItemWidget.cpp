@@ -1,7 +1,6 @@
 #include "View/Shop/ShopItemWidget.h"
 
 #include "Core/Sprites/SpritesContainer.h"
-#include "Data/Player/UserDataController.h"
 #include "Data/Configurations/ScreenConfigurations.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rewards/RewardController.h"
