@@ -554,6 +554,7 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"ErrorPopup-fullest", &OpenFullestMessage},
       {"ErrorPopup-purchase", &OpenFailedPurchase},
       {"ErrorPopup-paidPurchase", OpenNotice("error_PurchaseLate", "btn_OK")},
+      {"ErrorPopup-refusedPurchase", OpenNotice("error_PurchaseRefused", "btn_OK")},
       {"ErrorPopup-unknownPurchase", OpenNotice("error_PurchaseUnknown", "btn_OK")},
       {"FTUEDialogView-low", OpenDialogue("tutorial_summon", "Left", "BottomLeft")},
       {"FTUEDialogView", OpenDialogue("tutorial_shoot", "Left", "TopCenter")},

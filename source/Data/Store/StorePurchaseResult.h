@@ -11,6 +11,7 @@ struct StorePurchaseResult {
   std::int32_t ResponseCode = 0;
   bool IsOutcomeUnknown = false;  // The backend has not said whether it has carried the purchase out.
   bool IsPaid = false;            // The player has paid real money. What he has bought comes later.
+  bool IsReceiptRefused = false;  // He has paid, and the backend doesn't accept the payment.
   List<Models::ReceivedReward> ReceivedRewards;
   // The crates among the offer's rewards. The code that shows the purchase fills this list.
   List<DataModels::Reward> Gachas;

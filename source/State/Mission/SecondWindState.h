@@ -22,10 +22,20 @@ class SecondWindState : public TessarinStateBase {
   std::shared_ptr<const IStoreOffer> FindOffer(std::string_view id) const;
   void Decide(bool isTaken);
   Task<> PayAsync(std::shared_ptr<const IStoreOffer> offer);
+  std::int64_t CountPaid(const IStoreOffer& offer) const;
+  Task<bool> IsStillUnpaidAsync();
+  void Tell(Text titleKey, Text descriptionKey) const;
 
   Ref<SecondWindView> _view;  // Null unless the offer is open.
   bool _isOffered = false, _isPaying = false;
   float _secondsLeft = 0;
+
+  // A payment whose answers were lost, and what CountPaid() said before it.
+  struct Payment {
+    std::shared_ptr<const IStoreOffer> Offer;
+    std::int64_t PaidBefore = 0;
+  };
+  std::optional<Payment> _unconfirmed;
 };
 
 }  // namespace Tessarin

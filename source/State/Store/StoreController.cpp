@@ -164,13 +164,14 @@ std::shared_ptr<StoreOffer> StoreController::FindPurchasable(std::string_view id
 
 // ---- Buying
 
-Task<StorePurchaseResult> StoreController::PurchaseAsync(Text storeOfferId) {
+Task<StorePurchaseResult> StoreController::PurchaseAsync(Text storeOfferId, WhenInDoubt whenInDoubt) {
   const auto offer = FindPurchasable(storeOfferId);
   if (!offer) co_return {};
   const StorePurchaseResult result =
       co_await (offer->IsPremium() ? _premiumStoreController->PurchaseAsync(offer)
                                    : _vantorStoreController->PurchaseAsync(offer));
-  if (!result.Success) ReportFailure(result);
+  const bool isLeftToCaller = result.IsOutcomeUnknown && whenInDoubt == WhenInDoubt::LeaveToCaller;
+  if (!result.Success && !isLeftToCaller) ReportFailure(result);
   co_return result;
 }
 
@@ -193,7 +194,9 @@ void StoreController::ReportFailure(const StorePurchaseResult& result) const {
     return;
   if (!result.ErrorMessage.empty()) logWarning("A purchase has failed: " + result.ErrorMessage);
   const auto popup =
-      result.IsPaid ? MakeNotice<ErrorPopupData>("error_PurchaseLate_title", "error_PurchaseLate_desc")
+      result.IsReceiptRefused
+          ? MakeNotice<ErrorPopupData>("error_PurchaseRefused_title", "error_PurchaseRefused_desc")
+      : result.IsPaid ? MakeNotice<ErrorPopupData>("error_PurchaseLate_title", "error_PurchaseLate_desc")
       : result.IsOutcomeUnknown
           ? MakeNotice<ErrorPopupData>("error_PurchaseUnknown_title", "error_PurchaseUnknown_desc")
           : MakeNotice<ErrorPopupData>("error_PurchaseFailed_title", "error_PurchaseFailed_desc");

@@ -49,6 +49,13 @@ TResult FailureOf(const Network::Request& request) {
   return {.ResponseCode = operation->GetResponseCode(), .IsOutcomeUnknown = operation->IsOutcomeUnknown()};
 }
 
+// A conflict may have gone by the next time.
+bool IsRefusedForGood(const Network::Request& request) {
+  const auto* operation = dynamic_cast<const TessarinWebRequestOperation*>(request.GetOperation());
+  return operation && operation->IsRefused() &&
+         operation->GetResponseCode() != StoreController::kConflictErrorCode;
+}
+
 }  // namespace
 
 PurchaseReceipt PurchaseReceipt::Read(std::string_view text) {
@@ -141,7 +148,9 @@ Task<StorePurchaseResult> VantorPurchaseController::PremiumPurchaseAsync(Text of
   if (hasSucceeded && manner == Manner::UntilAnswered)
     co_return {.Success = true, .ReceivedRewards = GetReceivedRewards(offerId, request->GetSuccess())};
   if (!hasSucceeded && !IsReceiptAlreadyUsed(request->GetOperation()))
-    co_return {.IsOutcomeUnknown = FailureOf<StorePurchaseResult>(*request).IsOutcomeUnknown, .IsPaid = true};
+    co_return {.IsOutcomeUnknown = FailureOf<StorePurchaseResult>(*request).IsOutcomeUnknown,
+               .IsPaid = true,
+               .IsReceiptRefused = IsRefusedForGood(*request)};
   // Nobody has heard yet what it has brought.
   co_await _backendCore->ManagedSend(_backendCore->CreateRequest<FullDataRequest>(),
                                      &ErrorHandler::SilentRetryHandler);

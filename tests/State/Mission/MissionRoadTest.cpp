@@ -2,6 +2,7 @@
 #include "Data/Player/CurrentMissionDataController.h"
 #include "Data/Player/MissionHistoryDataController.h"
 #include "Data/Player/UserDataController.h"
+#include "Data/Requests/Player.h"
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Game/AI/AICharacter.h"
@@ -401,6 +402,77 @@ TEST_F(MissionRoadTest, WhoHasPaidToGetUpAndIsCutOffGetsHisAmberBack) {
     EXPECT_EQ(bought, 0) << "the shop isn't where he was";
   });
 }
+
+// The hero has fallen, and whoever pays to get up hears nothing of it. The parameter says whether the backend has.
+class UnansweredPaymentTest : public MissionRoadTest, public testing::WithParamInterface<bool> {
+ protected:
+  void SetUp() override {
+    ASSERT_NO_FATAL_FAILURE(MissionRoadTest::SetUp());
+    logIn();
+    backend.withPlayer(userId(), [](backend::game::Player& player) {
+      backend::game::markAsWon(player, "Mission_Harbour_02");
+    });
+    relaunch();
+    ASSERT_TRUE(playToTheEnd());
+    ASSERT_TRUE(play("Mission_Harbour_02"));
+    before_ = amber();
+    log.allow("");
+    hero().Kill();
+    ASSERT_TRUE(waitUntil([] { return shows("secondWind_title"); }));
+  }
+  void loseAnswers(bool isCarriedOut, bool isDataLost) {
+    intercept([=, this](const ServerRequest& request) -> std::optional<ServerAnswer> {
+      const bool isPayment = request.path.starts_with("/store/purchaseOffer/Offer_Second_Wind");
+      if (isPayment && isCarriedOut) (void)backend.answer(request);
+      const bool isLost = isPayment || (isDataLost && request.path == FullDataRequest::endpoint.path);
+      return isLost ? std::optional(ServerAnswer{.status = 500}) : std::nullopt;
+    });
+  }
+  static int amber() { return services().userDataController->GetSynchedBalance("HC").value(); }
+  void expectThatHeHasPaidOnce() {
+    EXPECT_TRUE(waitUntil([] { return hero().IsAlive(); }, 20));
+    EXPECT_EQ(amber(), before_ - 10);
+    EXPECT_EQ(Loop::timeScale, 1);
+  }
+
+  int before_ = 0;
+};
+
+TEST_P(UnansweredPaymentTest, WhoHasPaidGetsUpAndWhoHasNotMayTryAgain) {
+  loseAnswers(/*isCarriedOut=*/GetParam(), /*isDataLost=*/false);
+  ASSERT_TRUE(press("secondWind_pay"));
+  if (!GetParam()) {
+    ASSERT_TRUE(waitUntil([] { return shows("secondWind_unpaid_title"); }, 20));
+    EXPECT_EQ(amber(), before_);
+    wait(1);
+    savePictureIfAsked("SecondWindUnpaid");
+    wait(20);  // He reads slowly.
+    intercept({});
+    ASSERT_TRUE(press("btn_OK"));
+    ASSERT_TRUE(press("secondWind_pay"));
+  }
+  expectThatHeHasPaidOnce();
+}
+
+TEST_P(UnansweredPaymentTest, NobodyPaysTwiceWhileItIsUnknown) {
+  loseAnswers(/*isCarriedOut=*/GetParam(), /*isDataLost=*/true);
+  ASSERT_TRUE(press("secondWind_pay"));
+  ASSERT_TRUE(waitUntil([] { return shows("secondWind_unknown_title"); }, 20));
+  intercept({});
+  ASSERT_TRUE(press("btn_OK"));
+  ASSERT_TRUE(press("secondWind_pay"));
+  expectThatHeHasPaidOnce();
+}
+
+TEST_P(UnansweredPaymentTest, AnAdvertCountsToo) {
+  loseAnswers(/*isCarriedOut=*/GetParam(), /*isDataLost=*/false);
+  ASSERT_TRUE(press("secondWind_ad"));
+  ASSERT_TRUE(waitUntil([] { return hero().IsAlive() || shows("secondWind_unpaid_title"); }, 60));
+  EXPECT_EQ(hero().IsAlive(), GetParam());
+  EXPECT_EQ(amber(), before_);
+}
+
+INSTANTIATE_TEST_SUITE_P(, UnansweredPaymentTest, testing::Bool());
 
 TEST_F(MissionRoadTest, ARefusedReportBringsNothingAndSaysSo) {
   logIn();

@@ -136,6 +136,17 @@ TEST_F(PremiumPurchaseTest, WhoMayHavePaidDoesNotReadThatNothingWasBought) {
   EXPECT_EQ(balance("SC"), coins + 100);
 }
 
+TEST_F(PremiumPurchaseTest, WhoseReceiptIsRefusedIsPromisedNoDelivery) {
+  backend.refuseNext<CompletePremiumPurchaseAttemptRequest>(
+      backend::Refusal(400, {"InvalidInputException", "invalidReceipt", "the receipt is not valid"}));
+  const int amber = balance("HC");
+  failToBuy("Amber", "error_PurchaseRefused_title");
+  EXPECT_EQ(balance("HC"), amber);
+  ASSERT_NO_FATAL_FAILURE(reboot());
+  ASSERT_TRUE(waitUntil([] { return phoneStore().unconfirmedTransactions().empty(); }, 5));
+  EXPECT_EQ(balance("HC"), amber + 100) << "the game has asked again, as it says";
+}
+
 // Such a backend says that the receipt was used, and no more.
 TEST_F(PremiumPurchaseTest, ALostAnswerOfABackendThatForgetsItsAnswersStillBringsTheGoods) {
   const int amber = balance("HC");
