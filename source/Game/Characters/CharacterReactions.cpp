@@ -108,6 +108,7 @@ void CharacterBase::NotifyHealthChanged(bool isInitializingHealth, const EffectR
 }
 
 void CharacterBase::ResetHealth() {
+  if (!_characterData) return;
   _characterData->SetCurrentHealth(GetMaxHealth());
   NotifyHealthChanged(/*isInitializingHealth=*/true, {.TargetCharacterData = _characterData.get()});
 }
