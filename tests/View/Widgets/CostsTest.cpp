@@ -1,3 +1,4 @@
+#include "Core/Sprites/SpritesContainer.h"
 #include "View/Roster/DinoProgressBarWidget.h"
 #include "View/Widgets/ButtonWithStates.h"
 #include "View/Widgets/CostWidgets.h"
