@@ -33,6 +33,11 @@ void RewardDetailWidget::ShowPossibleItems(const List<Reward>& rewards, const Li
   RewardController::Lines items, merged;
   if (!_services.rewardController->TryGetSortedRewards(rewards, items, vipPerkSources)) return;
   ClearChildren();
+  // What a crate may bring isn't added to what is certain, or the player would miss it afterwards.
+  std::set<Text> certain;
+  for (const LootItemSummary& line : items)
+    if (line.Odds == 1) certain.insert(line.Item.id);
+  std::erase_if(items, [&](const auto& line) { return line.Odds < 1 && certain.contains(line.Item.id); });
   RewardController::GroupEntries(items, merged);
   if (merged.empty()) return;
   MergeSort(std::span(merged), std::less<>());

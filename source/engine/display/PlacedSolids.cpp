@@ -56,8 +56,11 @@ void addSolidsOf(const Renderer& renderer, const std::vector<Body::Lag>& lags, P
   };
   add(renderer.solids);
   if (renderer.mesh) add(renderer.mesh->solids);
-  if (renderer.shadow > 0 && renderer.castsShadows)
-    all.blobs.push_back({scaled(placement.origin, {1, 0, 1}), renderer.shadow * placement.scale()});
+  if (renderer.shadow > 0 && renderer.castsShadows) {
+    // Below the middle of the figure, so that it also fits one that lies.
+    const Vec3 middle = placement.toWorld({0, 1.4f * renderer.shadow, 0});
+    all.blobs.push_back({scaled(middle, {1, 0, 1}), renderer.shadow * placement.scale()});
+  }
 }
 
 // The directions follow a spiral over the upper half of a ball, so they look scattered without random numbers.
