@@ -99,7 +99,7 @@ void ShopItemWidget::UpdateSecondaryCost() {
   const Cost* asked =
       ShopOfferUtils::ChoosePrice(*_storeOffer, GetServices().userDataController->GetEconomy());
   const bool isOnButton =
-      _purchaseButton->object().active() && asked && !costs.empty() && asked->id == costs[0].id;
+      _purchaseButton->object().activeSelf() && asked && !costs.empty() && asked->id == costs[0].id;
   _secondaryCostContainer->setActive(!costs.empty() && !isOnButton);
   _secondaryCostText->setText(costs.empty() ? "" : GetPriceText(costs[0]));
   _secondaryCostIcon->setSprite(costs.empty() ? nullptr : GetCurrencySprite(costs[0].id));

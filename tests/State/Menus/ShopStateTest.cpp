@@ -294,6 +294,9 @@ TEST_F(ShopStateTest, WhoHasNoKeyOpensACrateForAmber) {
   wait(1);
   savePicture("ShopCrateForAmber");
   EXPECT_TRUE(player::Screen::findButton("40"));
+  const auto* details = services().sessionUI->FindView<ShopRewardDetailPopup>();
+  EXPECT_FALSE(details->object().findBelow<ShopItemWidget>()->object().findChild("Alternative")->active())
+      << "its price stands on the button";
   buyInDetails();
   ASSERT_TRUE(press("btn_OpenCrate"));
   EXPECT_EQ(ownedOf("HC"), amber - 40);
