@@ -62,8 +62,9 @@ void EncounterWavesWidget::Announce(const MultiWavesEncounterData& data) {
   if (!_eventDisplay || !_eventDisplayText) return;
   stopRoutine(_eventDisplayRoutine);
   _eventDisplayRoutine = startRoutine(
-      ShowEvent(isOver ? _localizationProvider->GetText(_encounterCompletedLocalizedKey)
-                       : _localizationProvider->GetText(_newWaveDisplayLocalizedKey, {data.CurrentWave})));
+      isOver ? ShowEvent(_localizationProvider->GetText(_encounterCompletedLocalizedKey), 0)
+             : ShowEvent(_localizationProvider->GetText(_newWaveDisplayLocalizedKey, {data.CurrentWave}),
+                         _secondsBeforeNewWave));
 }
 
 void EncounterWavesWidget::FitTo(int totalWaves) const {
@@ -83,7 +84,8 @@ void EncounterWavesWidget::ShowProgress(const MultiWavesEncounterData& data) con
   _wavesProgressBarWidget->UpdateSmoothedProgressBarFill(current, total);
 }
 
-Steps EncounterWavesWidget::ShowEvent(std::string text) {
+Steps EncounterWavesWidget::ShowEvent(std::string text, float delay) {
+  if (delay > 0) co_yield seconds(delay);
   ShowBanner(true);
   _eventDisplayText->setText(text);
   co_yield seconds(_eventDisplayDuration);
