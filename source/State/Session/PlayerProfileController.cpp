@@ -37,6 +37,7 @@ bool PlayerProfileController::OpenEditNameRequested(bool isFTUE) {
   popup->Priority = kEditNamePopupPriority;
   popup->TitleKey = isFTUE ? "FTUE_EditName_Title" : "EditName_Title";
   popup->DescriptionKey = isFTUE ? "FTUE_EditName_Desc" : "EditName_Desc";
+  popup->PresentName = _with.userData->GetPlayerDataController().GetPlayerName();
   popup->VantorId = _with.loginHelper->GetVantorUserId();
   popup->ForbiddenCharacters =
       _with.gameDefinitions->GetGameContent().GetGameConstants().forbiddenRequestCharacters;

@@ -41,7 +41,7 @@ void EditNamePopup::PrepareOpening(const Args& args) {
   Listen(_closeButton->onClicked, &EditNamePopup::RequestClose);
   _editButton->setInteractable(false);
   Listen(_editButton->onClicked, &EditNamePopup::HandleEditButton);
-  _nameField->setText("");  // Before anybody listens: an empty field is no mistake yet.
+  _nameField->setText(_data->PresentName);  // Before anybody listens: an empty field is no mistake yet.
   Listen(_nameField->onValueChanged, &EditNamePopup::HandleValidateInput);
 
   HandleDataStateChange(_data->GetCurrentState());

@@ -47,6 +47,11 @@ TEST_F(PlayerProfileControllerTest, ANameIsEditedUntilTheBackendAcceptsIt) {
   EXPECT_EQ(name(), "Plim");
   EXPECT_TRUE(controller().PlayerHasValidName());
   EXPECT_EQ(told, std::vector<std::string>{"PlayerNameChangedSuccessfully"});
+
+  controller().OpenEditNameRequested(/*isFTUE=*/false);
+  ASSERT_TRUE(waitUntil([] { return shows("EditName_Title"); }));
+  const Ref popup = services().sessionUI->FindView<EditNamePopup>();
+  EXPECT_EQ(Ref(popup->object().findBelow<TextInput>())->text(), "Plim") << "he changes the name that he has";
 }
 
 TEST_F(PlayerProfileControllerTest, AServerThatFailsAfterItHasTakenTheNameIsAskedAgain) {
