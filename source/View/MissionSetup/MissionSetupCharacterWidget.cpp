@@ -12,6 +12,7 @@
 #include "GameData/GameDefinitions.h"
 #include "Utilities/Looks/RarityMaterials.h"
 #include "Utilities/Time/UITimer.h"
+#include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Roster/DinoAbilityWidget.h"
 #include "View/Roster/PowerWidget.h"
 #include "View/Widgets/EnemyTypesWidget.h"
@@ -22,7 +23,6 @@
 #include "engine/canvas/Picture.h"
 #include "engine/reflection/Enumeration.h"
 #include "framework/Localization/ILocalizationProvider.h"
-#include "framework/Vantor/Time/VantorTime.h"
 
 template struct reflect::Class<Tessarin::MissionSetupCharacterWidget, Tessarin::CharacterWidget,
                                Tessarin::MissionSetupCharacterWidgetFields>;
@@ -41,6 +41,7 @@ void MissionSetupCharacterWidget::onCreated() {
   pass(_backgroundButton, OnClicked);
   pass(_skipSquadMissionButton, OnSkipSquadMissionRequested);
   pass(_claimSquadMissionButton, OnClaimSquadMissionRequested);
+  if (_busyTimer) _busyTimer->OnTimerExpired.add(this, [this] { ShowBusy(true, _busyEndDate); });
 }
 
 void MissionSetupCharacterWidget::Initialize(const Services& services) {
@@ -166,16 +167,20 @@ void MissionSetupCharacterWidget::ShowCompanion(const CharacterSplinteredState& 
                             *GetCharacterDefinition(), character.data.level, character.data.rank);
 }
 
+// Whoever is back still has to hand over what he has brought. Until then he can't go on another mission.
 void MissionSetupCharacterWidget::ShowBusy(bool isBusy, std::optional<double> busyEndDate) {
-  Show(_unavailableState, isBusy);
-  Show(_busyTimerVisuals, isBusy);
-  const double secondsLeft = busyEndDate ? *busyEndDate - _services.Time->GetEstimatedTimestamp() : 0;
-  const bool isKnown = isBusy && busyEndDate;
-  if (_skipSquadMissionButton) _skipSquadMissionButton->object().setActive(isKnown && secondsLeft > 0);
-  if (_claimSquadMissionButton) _claimSquadMissionButton->object().setActive(isKnown && secondsLeft <= 0);
-  if (_busyTimer) _busyTimer->ClearTimer();
-  if (_busyTimer && busyEndDate)
-    _busyTimer->Initialize(static_cast<std::int64_t>(*busyEndDate), _services.Localization, _services.Time,
+  _busyEndDate =
+      busyEndDate ? std::optional(std::ceil(*busyEndDate)) : std::nullopt;  // The timer's precision.
+  const bool isKnown = isBusy && _busyEndDate;
+  const bool isBack = isKnown && VantorTimeExtensions::SecondsUntil(*_services.Time, *_busyEndDate) <= 0;
+  Show(_unavailableState, isBusy && !isBack);
+  Show(_busyTimerVisuals, isBusy && !isBack);
+  if (_skipSquadMissionButton) _skipSquadMissionButton->object().setActive(isKnown && !isBack);
+  if (_claimSquadMissionButton) _claimSquadMissionButton->object().setActive(isBack);
+  if (!_busyTimer) return;
+  _busyTimer->ClearTimer();
+  if (isKnown && !isBack)
+    _busyTimer->Initialize(static_cast<std::int64_t>(*_busyEndDate), _services.Localization, _services.Time,
                            {}, LocalizationUtils::kTwoUnits);
 }
 

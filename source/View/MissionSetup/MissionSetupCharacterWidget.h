@@ -93,6 +93,7 @@ class MissionSetupCharacterWidget final : public CharacterWidget, MissionSetupCh
   Services _services;
   SlotRules _rules;
   List<Text> _missionEnemyTypes;
+  std::optional<double> _busyEndDate;
   bool _isSelectable = true;
 };
 

@@ -11,13 +11,13 @@
 #include "GameData/Currencies.h"
 #include "Utilities/Constants/Rewards.h"
 #include "Utilities/Texts/InjectCssUtils.h"
+#include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/MissionSetup/SquadMissionWidget.h"
 #include "View/Widgets/CostWidgets.h"
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "framework/Localization/ILocalizationProvider.h"
-#include "framework/Vantor/Time/VantorTime.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 
 template struct reflect::Class<Tessarin::SkipSquadMissionPopup, Tessarin::Popup,
@@ -73,7 +73,12 @@ void SkipSquadMissionPopup::OnStartClosing() {
 }
 
 void SkipSquadMissionPopup::onUpdate() {
-  if (_skipCostPoller) _skipCostPoller->Poll();
+  if (!_skipCostPoller) return;
+  _skipCostPoller->Poll();
+  // Nobody pays for a squad that is back.
+  if (VantorTimeExtensions::SecondsUntil(GetUserDataController()->GetTime(),
+                                         _data->ActionInstance.computedEndDate) <= 0)
+    RequestClose();
 }
 
 void SkipSquadMissionPopup::ShowCost(float cost) {

@@ -31,7 +31,8 @@ class SquadMissionStatesTest : public SessionTest {
   void SetUp() override {
     SessionTest::SetUp();
     backend.withPlayer(userId(), [](backend::game::Player& player) {
-      backend::game::markAsWon(player, "Mission_Harbour_01");
+      for (const char* mission : {"Mission_Harbour_01", "Mission_Harbour_02"})
+        backend::game::markAsWon(player, mission);
       player.record.characters.at("Dino_Raptor").data.level = 2;
     });
     backend.give(userId(), {{"currency", 50, "HC"}});
@@ -201,6 +202,26 @@ TEST_F(SquadMissionStatesTest, TheLineUpSkipsAndClaimsTheMissionOfSomebodyWhoIsA
   ASSERT_NO_FATAL_FAILURE(collect(coins));
   ASSERT_TRUE(press("btn_Play"));
   EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
+}
+
+TEST_F(SquadMissionStatesTest, WhoComesBackDuringTheLineUpIsNotCalledHomeAnyMore) {
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+  ASSERT_NO_FATAL_FAILURE(openLineUp());
+  ASSERT_TRUE(press("btn_CallHome"));
+  ASSERT_TRUE(waitUntil([] { return shows("squadMission_Skip_Mission_title"); }, 5));
+  passTime(1'801);
+  EXPECT_TRUE(waitUntil([] { return !shows("squadMission_Skip_Mission_title"); }, 5))
+      << "it still has a price";
+  ASSERT_TRUE(waitUntil([] { return player::Screen::findButton(wording("btn_Claim")).has_value(); }, 5));
+  wait(1);
+  savePicture("BackDuringTheLineUp");
+  EXPECT_FALSE(shows("btn_CallHome"));
+  const std::int32_t coins = foreseenBalance("SC"), amber = foreseenBalance("HC");
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_NO_FATAL_FAILURE(collect(coins));
+  EXPECT_EQ(foreseenBalance("HC"), amber);
+  EXPECT_FALSE(shows("btn_Claim"));
 }
 
 TEST_F(SquadMissionStatesTest, WhoWasLeftOutComesAlongWhenHeIsBackInTime) {
