@@ -54,6 +54,17 @@ TEST_F(BackendSquadsTest, TheRestIsSkippedForAmberOrAnAdvert) {
   EXPECT_EQ(balance("SquadFreeSkip"), 2);
 }
 
+using BackendFirstSquadTest = BackendPlayerTest;
+
+// "The cages" allows nobody but the creature that the first squad wants.
+TEST_F(BackendFirstSquadTest, TheFirstSquadIsOfferedWhenTheStoryCanSpareItsCreature) {
+  const auto offered = [this] { return List<Text>(record().squadMissions.data.activeSquadMissionIds); };
+  win("Mission_Harbour_01");
+  EXPECT_TRUE(offered().empty());
+  win("Mission_Harbour_02", {"Hero_Mara", "Dino_Raptor"});
+  EXPECT_EQ(std::ranges::count(offered(), "Squad_Patrol"), 1);
+}
+
 // For one launch the machine's clock was a year ahead.
 TEST_F(BackendSquadsTest, WhatHappenedWhileTheClockWasAheadHoldsNobodyUp) {
   wait(365 * day);
