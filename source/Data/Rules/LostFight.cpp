@@ -25,6 +25,7 @@ std::optional<bool> LostFight::TryAnswer(const Requirement& requirement) const {
   if (type == "TeamNotCalled")
     return !companions.empty() &&
            std::ranges::all_of(companions, [](const auto& each) { return each.summonCount == 0; });
+  if (type == "TeamIsAlone") return IsAlone();
   if (type == "TeamNeedsRank")
     return std::ranges::any_of(companions, [this](const auto& each) { return NeedsRank(each.id); });
   if (requirement.values.empty())
@@ -41,25 +42,40 @@ std::optional<bool> LostFight::TryAnswer(const Requirement& requirement) const {
            });
   if (type == "TeamIsWeak") return FindHelpForWeakHero() == value.view();
   if (type == "TeamIsEarly")
-    return std::ranges::any_of(heroes, [&](const HeroMissionStats& each) {
-      const CharacterSplinteredState* hero = _player.GetOwnedCharacters().find(each.id);
-      return hero && hero->data.level + parseInt(value).value_or(0) <= _difficulty.playerProgressionLevel;
-    });
+    return std::ranges::any_of(
+        heroes, [&](const HeroMissionStats& each) { return IsEarly(each.id, parseInt(value).value_or(0)); });
   return std::nullopt;
 }
 
-bool LostFight::IsTooWeak(const CharacterSplinteredState& hero) const {
-  const auto power = static_cast<float>(
+bool LostFight::IsAlone() const {
+  return _stats.companions.empty() &&
+         std::ranges::any_of(_player.GetOwnedCharacters(), [this](const auto& each) {
+           const Character* definition = _content.Characters.find(each.key);
+           return definition && definition->type == Constants::CharacterTypes::kCompanion;
+         });
+}
+
+bool LostFight::IsEarly(const Text& heroId, std::int32_t levels) const {
+  const CharacterSplinteredState* hero = _player.GetOwnedCharacters().find(heroId);
+  return hero && !_isGivenUp && hero->data.level + levels <= _difficulty.playerProgressionLevel &&
+         GetPower(*hero) < static_cast<float>(_difficulty.GetShownPower());
+}
+
+float LostFight::GetPower(const CharacterSplinteredState& hero) const {
+  return static_cast<float>(
       PowerRatingUtils::GetPowerRating(_content, &hero, nullptr, _player, nullptr, _missionFaction));
-  const Text rating =
-      PowerRatingUtils::GetDifficultyRating(_content, power, static_cast<float>(_difficulty.GetShownPower()));
+}
+
+bool LostFight::IsTooWeak(const CharacterSplinteredState& hero) const {
+  const Text rating = PowerRatingUtils::GetDifficultyRating(_content, GetPower(hero),
+                                                            static_cast<float>(_difficulty.GetShownPower()));
   return rating == "Demanding" || rating == "Hard";
 }
 
 std::string_view LostFight::FindHelpForWeakHero() const {
   const CharacterSplinteredState* hero =
       _stats.heroes.empty() ? nullptr : _player.GetOwnedCharacters().find(_stats.heroes.front().id);
-  if (!hero || !IsTooWeak(*hero)) return "";
+  if (!hero || IsAlone() || !IsTooWeak(*hero)) return "";
   for (const auto& [id, other] : _player.GetOwnedCharacters())
     if (const Character* definition = _content.Characters.find(id);
         definition && definition->type == Constants::CharacterTypes::kHero && !IsTooWeak(other))

@@ -168,11 +168,13 @@ void EndMissionView::ShowObjectives() {
   _objectiveResultsWidget->object().setActive(showsObjectives);
   _endMissionAdMultiplierWidget->object().setActive(false);
   _missionFailedTooltipObject->setActive(false);
+  _shortTipObject->setActive(false);
+  _rewardsArea->transform().setLocalScale({1, 1, 1});
   if (showsObjectives) {
     _objectiveResultsWidget->Setup(_data.ObjectivesData, GetLocalizationProvider(), true);
     OfferAdMultiplier();
-  } else if (!_data.IsMissionSuccessful && !(ShowsBossFightPoints() && !_rewards.empty())) {
-    ShowFailureTip();  // Three panels have no room.
+  } else if (!_data.IsMissionSuccessful) {
+    ShowFailureTip();
   }
   _reportPanel->setActive(_data.IsMissionSuccessful || ShowsBossFightPoints());
 }
@@ -185,13 +187,16 @@ void EndMissionView::ShowFailureTip() {
   ShowLastHit();
   const GameContent& content = GetGameDefinitionDataController()->GetGameContent();
   const LostFight fight(_data.MissionStats, *_data.Difficulty, *GetUserDataController(), content,
-                        _data.MissionTag);
+                        _data.MissionTag, _data.IsMissionAbandoned);
   const Tooltip* tip =
       ChooseTooltip(content.Tooltips, *_data.Mission,
                     [&](const List<Requirement>& requirements) { return fight.Meets(requirements); });
   if (!tip) return;
-  _missionFailedTooltipText->setText(GetLocalizationProvider()->GetText(tip->localizationId));
-  _missionFailedTooltipObject->setActive(true);
+  const bool isShort = ShowsBossFightPoints() && !_rewards.empty();
+  (isShort ? _shortTipText : _missionFailedTooltipText)
+      ->setText(GetLocalizationProvider()->GetText(tip->localizationId));
+  (isShort ? _shortTipObject : _missionFailedTooltipObject)->setActive(true);
+  if (isShort) _rewardsArea->transform().setLocalScale({_rewardsScaleAboveTip, _rewardsScaleAboveTip, 1});
 }
 
 void EndMissionView::ShowLastHit() {

@@ -57,6 +57,10 @@ struct EndMissionViewFields {
   Ref<Label> _congratulationsText, _missionFailedTooltipText;
   // These two say after a defeat how much was missing, or else who has won.
   Ref<Label> _bossHealthLeftText, _lastHitText;
+  // The tip below the rewards, which are smaller then: three panels have no room.
+  Ref<SceneObject> _shortTipObject, _rewardsArea;
+  Ref<Label> _shortTipText;
+  float _rewardsScaleAboveTip = 1;
   Ref<SceneObject> _missionFailedTooltipObject, _missionCompleteTitleObject, _missionFailedTitleObject;
   Ref<SceneObject> _bossFightTitleObject, _reportPanel;
   List<Ref<Label>> _missionCompleteTexts;

@@ -128,6 +128,39 @@ TEST_F(EndMissionViewTest, WhoWasTooWeakHearsThatFirstAndWhatHelps) {
   savePictureIfAsked("EndMissionView-weak-de-DE");
 }
 
+TEST_F(EndMissionViewTest, WhoWentAloneHearsFirstToTakeACreatureAlong) {
+  session.Receive(R"("updatedData": {"characters": [
+    {"objectId": "a", "version": 1, "data": {"definitionId": "Hero_Ilka", "level": 1, "rank": 1}},
+    {"objectId": "b", "version": 1, "data": {"definitionId": "Dino_Raptor", "level": 1, "rank": 1}}]})");
+  for (const char* id : {"Mission_Marsh_01", "Mission_Harbour_Hard_03"}) {
+    EndMissionViewData data = Mission(false);
+    data.Mission = session.GetContent().TryGetMissionFromId(id);
+    data.Difficulty = &data.Mission->difficulties.front();
+    data.MissionStats.heroes = {{.id = "Hero_Ilka"}};
+    Show(data);
+    EXPECT_TRUE(shows("tip_alone")) << id;
+    press("btn_Continue");
+  }
+}
+
+// Mission_Marsh_01 is made for level 6.
+TEST_F(EndMissionViewTest, OnlyWhoWasBeatenAndHadTooLittlePowerHearsThatItIsTooHard) {
+  for (const auto& [power, isGivenUp, isEarly] :
+       {std::tuple{1, false, false}, {1000, true, false}, {1000, false, true}}) {
+    session.Receive(R"("updatedData": {"characters": [
+      {"objectId": "a", "version": 1, "data": {"definitionId": "Hero_Mara", "level": 4, "rank": 1}}]})");
+    const EndMissionViewData data = Mission(false);
+    MissionStats stats;
+    stats.heroes = {{.id = "Hero_Mara"}};
+    MissionDifficulty difficulty = *data.Difficulty;
+    difficulty.missionSetupEnemyPowerOverride = power;
+    const LostFight fight(stats, difficulty, *session.userData, session.GetContent(), data.MissionTag,
+                          isGivenUp);
+    EXPECT_EQ(fight.Meets({{.operator_ = "AND", .type = "TeamIsEarly", .values = {"2"}}}), isEarly)
+        << power << ' ' << isGivenUp;
+  }
+}
+
 TEST_F(EndMissionViewTest, ATipThatAsksWhatIsUnknownIsNeverGiven) {
   const EndMissionViewData data = Mission(false);
   const LostFight fight(data.MissionStats, *data.Difficulty, *session.userData, session.GetContent(),
@@ -213,6 +246,31 @@ TEST_F(EndMissionViewTest, ALostBossFightShowsItsPointsAndATip) {
     EXPECT_FALSE(shows("missionEnd_Boss_title") || shows("missionEnd_rescued_title"));
     EXPECT_EQ(layoutFaults(view.object()), std::vector<std::string>());
     savePicture(format("EndMissionView-lostBoss-{0}", culture));
+    press("btn_Continue");
+  }
+}
+
+TEST_F(EndMissionViewTest, ALostBossFightWithRewardsStillSaysWhatHelps) {
+  session.Receive(R"("updatedData": {"characters": [
+    {"objectId": "a", "version": 1, "data": {"definitionId": "Hero_Ilka", "level": 1, "rank": 1}}]})");
+  const List<Reward> most = {{{"SC", 38, "currency"}},
+                             {{"HandlerXP", 10, "currency"}},
+                             {{"DinoXP", 40, "currency"}},
+                             {{"HC", 1, "currency"}},
+                             {{"GachaKey", 1, "currency"}}};
+  EndMissionViewData data = BossFight(false);
+  data.Mission = session.GetContent().TryGetMissionFromId("Mission_Harbour_Hard_05");
+  data.Difficulty = &data.Mission->difficulties.front();
+  data.BossHealthLeft = 0.9f;
+  data.MissionStats.heroes = {{.id = "Hero_Ilka"}};
+  data.MissionStats.companions = {{.id = "Dino_Raptor", .summonCount = 1}};
+  for (const char* culture : {"de-DE", "en-US"}) {
+    speak(culture);
+    Play(noItems, most);
+    Show(data);
+    EXPECT_TRUE(shows("tip_weak_early") && showsText("38"));
+    EXPECT_EQ(layoutFaults(view.object()), std::vector<std::string>());
+    savePicture(format("EndMissionView-lostBossRewards-{0}", culture));
     press("btn_Continue");
   }
 }
