@@ -4,6 +4,7 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Requests/Player.h"
 #include "Data/Rewards/RewardController.h"
+#include "Data/Rules/LostFight.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Game/AI/AICharacter.h"
 #include "Game/AI/Behaviours/MovementBehaviour.h"
@@ -586,6 +587,31 @@ TEST_F(MissionRoadTest, WhoeverIsFlownOutBeforeAStorysBossFallsHasLost) {
   savePicture("BossLost");
   returnToTheWorldMap(/*asWinner=*/false);
   expectReport(/*isPlayerAlive=*/false, /*isMissionAbandoned=*/false);
+}
+
+// The next level costs Mara 80 experience and 60 coins.
+TEST_F(MissionRoadTest, ATipToSpendExperienceComesOnlyWhenItPaysForALevel) {
+  logIn();
+  const UserDataController& player = *services().userDataController;
+  const GameContent& content = services().gameDefinitionDataController->GetGameContent();
+  CharacterSplinteredState mara = player.GetOwnedCharacters().at("Hero_Mara");
+  mara.data.level = 3;
+  services().userDataController->GetServerDataDispatcher().ProcessServerResponse(
+      {.updatedData = {.characters = {mara}}});
+  MissionStats stats;
+  stats.heroes = {{.id = "Hero_Mara"}};
+  const MissionDifficulty& difficulty =
+      content.TryGetMissionFromId("Mission_Harbour_02")->difficulties.front();
+  for (const auto& [experience, coins, isEnough] :
+       {std::tuple{60, 1000, false}, {80, 59, false}, {80, 60, true}}) {
+    player.GetWallet().ApplyFetchedCurrencyStates(
+        List<Aldoran::Vantor::API::Models::WalletAccount>{{.balance = experience, .currency = "HandlerXP"},
+                                                          {.balance = coins, .currency = "SC"}},
+        false);
+    const LostFight fight(stats, difficulty, player, content, FactionTag::None);
+    EXPECT_EQ(fight.Meets({{.operator_ = "AND", .type = "TeamCanLevelUp", .values = {"Hero"}}}), isEnough)
+        << experience << ' ' << coins;
+  }
 }
 
 TEST_F(MissionRoadTest, WhoeverFallsInTheSecondWaveGetsWhatHisResultsList) {

@@ -252,7 +252,8 @@ TEST_F(EndMissionViewTest, ALostBossFightShowsItsPointsAndATip) {
 
 TEST_F(EndMissionViewTest, ALostBossFightWithRewardsStillSaysWhatHelps) {
   session.Receive(R"("updatedData": {"characters": [
-    {"objectId": "a", "version": 1, "data": {"definitionId": "Hero_Ilka", "level": 1, "rank": 1}}]})");
+    {"objectId": "a", "version": 1, "data": {"definitionId": "Hero_Ilka", "level": 1, "rank": 1}},
+    {"objectId": "b", "version": 1, "data": {"definitionId": "Hero_Mara", "level": 30, "rank": 1}}]})");
   const List<Reward> most = {{{"SC", 38, "currency"}},
                              {{"HandlerXP", 10, "currency"}},
                              {{"DinoXP", 40, "currency"}},
@@ -268,7 +269,7 @@ TEST_F(EndMissionViewTest, ALostBossFightWithRewardsStillSaysWhatHelps) {
     speak(culture);
     Play(noItems, most);
     Show(data);
-    EXPECT_TRUE(shows("tip_weak_early") && showsText("38"));
+    EXPECT_TRUE(shows("tip_weak_hero") && showsText("38"));
     EXPECT_EQ(layoutFaults(view.object()), std::vector<std::string>());
     savePicture(format("EndMissionView-lostBossRewards-{0}", culture));
     press("btn_Continue");
