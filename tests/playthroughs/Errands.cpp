@@ -9,6 +9,7 @@
 #include "Data/Player/PlayerDataController.h"
 #include "Data/Player/SubscriptionDataController.h"
 #include "Data/Player/UserDataController.h"
+#include "Data/Store/ShopOfferUtils.h"
 #include "GameData/GameContent.h"
 #include "State/Menus/ChallengeState.h"
 #include "State/Menus/CreditsState.h"
@@ -413,6 +414,9 @@ void Errands::fightForARank(const char* leaderboardId) {
 void Errands::spendTheStormsTokens() {
   const StoreOffer& offer = *services().storeController->GetStoreOffers().at("Offer_Storm_Raptor");
   if (balance("StormToken") < offer.GetCosts().front().amount) return;
+  if (ShopOfferUtils::FindWhoNeedsNoMore(offer, *services().userDataController,
+                                         services().gameDefinitionDataController->GetGameContent()))
+    return;
   ASSERT_NO_FATAL_FAILURE(buy("Offer_Storm_Raptor"));
 }
 

@@ -101,6 +101,22 @@ std::optional<double> FindRunningEnd(const IStoreOffer& offer, const UserDataCon
   return isCalendarRunning ? std::optional(std::numeric_limits<double>::infinity()) : std::nullopt;
 }
 
+const Character* FindWhoNeedsNoMore(const IStoreOffer& offer, const UserDataController& userData,
+                                    const GameContent& gameContent) {
+  const Character* satisfied = nullptr;
+  for (const Reward& reward : offer.GetRewards()) {
+    const auto& owned = userData.GetOwnedCharacters();
+    const auto found = std::ranges::find_if(owned, [&](const auto& each) {
+      const Character* character = gameContent.Characters.find(each.key);
+      return character && character->dnaCurrencyId == reward.id &&
+             each.value.data.rank >= UserDataUtils::GetMaxRank(*character, gameContent);
+    });
+    if (found == owned.end()) return nullptr;
+    satisfied = gameContent.Characters.find((*found).key);
+  }
+  return satisfied;
+}
+
 bool EvaluateOfferRequirements(const List<Requirement>& requirements, const IPlayerState& player,
                                const GameContent& gameContent) {
   return std::ranges::all_of(requirements, [&](const Requirement& each) {

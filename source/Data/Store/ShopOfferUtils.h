@@ -9,8 +9,9 @@ namespace Aldoran::Vantor::Economy {
 class VantorEconomy;
 }
 namespace DataModels {
+struct Character;
 struct GameContent;
-}
+}  // namespace DataModels
 
 namespace Tessarin {
 
@@ -57,6 +58,11 @@ void FillCurrentStoreItems(const std::vector<std::shared_ptr<IStoreOffer>>& stor
 // when he has nothing of that kind. While it is running, he can't buy it again.
 std::optional<double> FindRunningEnd(const IStoreOffer& offer, const UserDataController& userData,
                                      const GameContent& gameContent);
+
+// Returns the creature whose DNA is all that the offer brings, when it has its highest rank and needs no more.
+// Null otherwise. Such an offer isn't sold.
+const DataModels::Character* FindWhoNeedsNoMore(const IStoreOffer& offer, const UserDataController& userData,
+                                                const GameContent& gameContent);
 
 // All requirements must be met, whatever their operators.
 bool EvaluateOfferRequirements(const List<Requirement>& requirements, const IPlayerState& player,

@@ -132,7 +132,9 @@ bool StoreController::CanPurchaseStoreOffer(const StoreOffer& offer) const {
       return false;
   }
 
-  if (ShopOfferUtils::FindRunningEnd(offer, *_with.userData, _with.gameDefinitions->GetGameContent()))
+  const GameContent& content = _with.gameDefinitions->GetGameContent();
+  if (ShopOfferUtils::FindRunningEnd(offer, *_with.userData, content) ||
+      ShopOfferUtils::FindWhoNeedsNoMore(offer, *_with.userData, content))
     return false;
 
   const double now = _with.userData->GetTime().GetEstimatedTimestamp();

@@ -161,6 +161,8 @@ void BaseShopItemWidget::UpdateBadge() {
 }
 
 void BaseShopItemWidget::UpdateDescription() {
+  if (const auto* satisfied = FindWhoNeedsNoMore())
+    return _descriptionText->setText(GetText("shop_enoughDNA", {GetText(format("{0}_name", satisfied->id))}));
   _descriptionText->setText(ShopOfferUtils::GetLocalizedDesc(*_storeOffer, *_services.localizationProvider));
 }
 
@@ -194,7 +196,8 @@ void BaseShopItemWidget::UpdateAmountLeft() {
 }
 
 bool BaseShopItemWidget::IsLimitReached() const {
-  return _isRunning || (_storeOffer->GetPurchaseLimit().enabled && _amountLeft == 0 && _maximumAmount > 0);
+  return _isRunning || _isNeedless ||
+         (_storeOffer->GetPurchaseLimit().enabled && _amountLeft == 0 && _maximumAmount > 0);
 }
 
 // ---- The price
@@ -205,12 +208,16 @@ bool BaseShopItemWidget::CanBeBought() const {
 
 void BaseShopItemWidget::UpdatePurchaseButton() {
   _isRunning = FindRunningEnd().has_value();
-  if (_isRunning) UpdatePurchaseLimitSection(/*forceDisable=*/true);
+  _isNeedless = FindWhoNeedsNoMore() != nullptr;
+  if (_isRunning || _isNeedless) UpdatePurchaseLimitSection(/*forceDisable=*/true);
   const bool isPremium = _storeOffer->IsPremium();
   const bool isKnown = !isPremium || _storeOffer->GetPremiumProduct();
   _purchaseButton->object().setActive(isKnown && !IsLimitReached());
   _disabledButton->setActive(isKnown && IsLimitReached());
-  if (_soldOutText) _soldOutText->setText(GetText(IsFree() ? "shop_collected" : "shop_soldOut"));
+  if (_soldOutText)
+    _soldOutText->setText(GetText(_isNeedless ? "shop_notNeeded"
+                                  : IsFree()  ? "shop_collected"
+                                              : "shop_soldOut"));
   if (isKnown) isPremium ? ShowPremiumPrice() : ShowCurrencyPrice();
 }
 
@@ -395,6 +402,11 @@ std::optional<double> BaseShopItemWidget::FindRunningEnd() const {
                                         _services.gameDefinitions->GetGameContent());
 }
 
+const DataModels::Character* BaseShopItemWidget::FindWhoNeedsNoMore() const {
+  return ShopOfferUtils::FindWhoNeedsNoMore(*_storeOffer, *_services.userDataController,
+                                            _services.gameDefinitions->GetGameContent());
+}
+
 void BaseShopItemWidget::ShowRunning(double end) {
   if (std::isinf(end)) {
     _cooldownText->object().setActive(true);
@@ -422,7 +434,7 @@ bool BaseShopItemWidget::UpdateCooldown() {
     UpdateOffer();  // It can be bought again.
   }
   const StoreOfferPurchaseLimit limit = _storeOffer->GetPurchaseLimit();
-  if (!limit.enabled || limit.cooldown <= 0) {
+  if (_isNeedless || !limit.enabled || limit.cooldown <= 0) {
     _cooldownText->object().setActive(false);
     return true;
   }

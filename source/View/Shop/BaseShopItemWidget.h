@@ -14,8 +14,9 @@ class Picture;
 }  // namespace engine
 
 namespace DataModels {
+struct Character;
 struct TessarinEvent;
-}
+}  // namespace DataModels
 
 namespace Tessarin {
 
@@ -126,7 +127,8 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   void UpdatePackIcon();
   void TellUXId();
 
-  bool IsLimitReached() const;       // Also true while what it gives, such as a membership, is still running.
+  // Also true while what it gives, such as a membership, is still running, and when nobody needs it.
+  bool IsLimitReached() const;
   bool IsFree() const;               // Also when the player watches an advert for it.
   bool CanBeBought() const;          // Neither sold out nor missing in the phone's store.
   const Cost* GetFirstCost() const;  // Null when the offer is for nothing.
@@ -167,6 +169,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   bool UpdateTimeLimit();
   bool UpdateCooldown();
   std::optional<double> FindRunningEnd() const;
+  const DataModels::Character* FindWhoNeedsNoMore() const;
   void ShowRunning(double end);
   void ShowCooldown(double remaining, const char* textKey);  // The text has a place for the time.
 
@@ -176,7 +179,8 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   bool _isPictureDue = false;  // Whether the picture has to be loaded when the card is next activated.
   bool _isPackIconHidden = false, _isPurchaseLimitHidden = false;
   bool _forcePurchaseButton = false;
-  bool _isRunning = false;  // Whether the player still has what the offer gives for a limited time.
+  bool _isRunning = false;   // Whether the player still has what the offer gives for a limited time.
+  bool _isNeedless = false;  // Whether it is DNA for a creature that needs no more.
   int _amountLeft = 0, _maximumAmount = 0;
   Countdown _timeLimit, _cooldown;
   std::optional<double> _end;  // The end of the shown offer, in Unix seconds.

@@ -3,6 +3,7 @@
 #include "Core/Sprites/SpritesContainer.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
+#include "Data/Store/ShopOfferUtils.h"
 #include "GameData/GameContent.h"
 #include "Utilities/Collections/MergeSort.h"
 #include "Utilities/Texts/LocalizationUtils.h"
@@ -33,9 +34,9 @@ void EventShopButtonWidget::Setup(const EventShopButton& eventShopButton,
   _currentStoreOffer = nullptr;
   for (const auto& reference : eventShopButton.shopOffers)
     if (!_currentStoreOffer) _currentStoreOffer = FindOffer(services.currentStoreOffers, reference.offerId);
-  _isOfUse = _currentStoreOffer &&
-             std::ranges::any_of(_currentStoreOffer->GetRewards(),
-                                 [&](const Reward& reward) { return IsOfUse(reward, services); });
+  _isOfUse =
+      _currentStoreOffer && !ShopOfferUtils::FindWhoNeedsNoMore(
+                                *_currentStoreOffer, *services.userDataController, *services.gameContent);
   ShowPrice(services);
   ShowPicture(services);
   if (auto* button = object().find<Button>()) button->setInteractable(_currentStoreOffer != nullptr);
@@ -45,15 +46,6 @@ void EventShopButtonWidget::Setup(const EventShopButton& eventShopButton,
   }
   if (const std::optional<Text> id = TryGetUXIdSubstring()) OnUXIdSubstringUpdated(*id);
   UpdateUI();
-}
-
-bool EventShopButtonWidget::IsOfUse(const Reward& reward, const EventShopButtonServices& services) {
-  const GameContent& content = *services.gameContent;
-  return std::ranges::none_of(services.userDataController->GetOwnedCharacters(), [&](const auto& owned) {
-    const Character* character = content.Characters.find(owned.key);
-    return character && character->dnaCurrencyId == reward.id &&
-           owned.value.data.rank >= UserDataUtils::GetMaxRank(*character, content);
-  });
 }
 
 void EventShopButtonWidget::ShowPrice(const EventShopButtonServices& services) {

@@ -54,8 +54,6 @@ class EventShopButtonWidget final : public UXIdSubstringProvider, EventShopButto
   void ShowPrice(const EventShopButtonServices& services);
   void ShowPicture(const EventShopButtonServices& services);
   void HandleClicked();
-  // False for the DNA of a creature that has the highest rank.
-  static bool IsOfUse(const Reward& reward, const EventShopButtonServices& services);
 
   std::optional<EventShopButton> _eventShopButtonDefinition;
   // Null when none of the button's offers is in the store.

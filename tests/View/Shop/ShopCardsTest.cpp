@@ -4,6 +4,7 @@
 #include "View/Shop/ShopItemWidget.h"
 #include "engine/canvas/Button.h"
 #include "support/FakeOffer.h"
+#include "support/Pictures.h"
 #include "support/SampleSession.h"
 #include "support/WidgetTest.h"
 
@@ -74,6 +75,24 @@ TEST_F(ShopCardsTest, ASoldOutOfferCountsDownAndComesBack) {
   offer->limitTimestamp -= 3'601;
   Pass(0.1);
   EXPECT_EQ(TextOf(card, "Left"), "Available: 3 of 3");
+}
+
+TEST_F(ShopCardsTest, DNAIsNotSoldForACreatureThatNeedsNoMore) {
+  const auto offer = MakeOffer({"StormToken", 40, "currency"}, {{"DNA_Raptor", 20, "currency"}});
+  offer->definition.purchaseLimit = {.enabled = true, .amount = 3, .cooldown = 3'600};
+  for (const int rank : {2, 3}) {
+    const std::string number = std::to_string(rank);
+    session.Receive(R"("updatedData": {"characters": [{"objectId": "raptor", "version": )" + number +
+                    R"(, "data": {"definitionId": "Dino_Raptor", "level": 1, "rank": )" + number + "}}]}");
+    ShowOffer(offer);
+    EXPECT_EQ(Shows("Buy"), rank == 2);
+    EXPECT_EQ(Shows("SoldOut"), rank == 3);
+    EXPECT_EQ(TextOf(card, "Description") == "Sprig needs no more DNA.", rank == 3);
+  }
+  savePictureIfAsked("NeedlessDNA");
+  offer->tier.rewards.push_back({{"SC", 100, "currency"}});
+  ShowOffer(offer);
+  EXPECT_TRUE(Shows("Buy")) << "there is something else in it";
 }
 
 TEST_F(ShopCardsTest, AnOfferThatNeverComesBackCountsItsPurchases) {
