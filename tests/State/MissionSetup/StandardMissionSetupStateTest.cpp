@@ -8,6 +8,7 @@
 #include "State/Navigation/GoToController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/MissionSelectionState.h"
+#include "View/MissionSetup/MissionSetupCharacterWidget.h"
 #include "View/MissionSetup/StandardMissionSetupView.h"
 #include "View/Roster/CompanionSelectionWidget.h"
 #include "View/Widgets/EnemyTypesWidget.h"
@@ -134,6 +135,15 @@ TEST_F(StandardMissionSetupStateTest, AFullTeamHasNoRoomForAnotherCreature) {
       }
   savePicture("FullTeam");
   EXPECT_TRUE(shows("missionSetup_full"));
+
+  // A touch on one of the team makes room.
+  const auto* slot = Ref(Scenes::find<StandardMissionSetupView>()->object().findChild("Second"))
+                         ->find<MissionSetupCharacterWidget>();
+  ASSERT_TRUE(slot && slot->HasCharacter());
+  tap(slot->object());
+  wait(0.5);
+  savePicture("RoomInTheTeam");
+  EXPECT_FALSE(slot->HasCharacter());
 }
 
 TEST_F(StandardMissionSetupStateTest, ALockedHeroAndTheIconsOfEnemiesExplainThemselves) {
