@@ -33,6 +33,7 @@ void EnemyTypeIconWidget::ShowIcon(Ref<Sprite> sprite) {
 
 static void LetTouch(const EnemyTypeIconWidget& icon, bool canBeTouched) {
   Ref(icon.object().find<Picture>())->setCatchesTouches(canBeTouched);
+  Ref(icon.object().find<Button>())->setEnabled(canBeTouched);
 }
 
 void EnemyTypesWidget::Setup(std::span<const Text> enemyTypes, const SpritesContainer& sprites,
