@@ -31,30 +31,20 @@ void EnemyTypeIconWidget::ShowIcon(Ref<Sprite> sprite) {
   _typeIconImage->setSprite(std::move(sprite));
 }
 
-static void LetTouch(const EnemyTypeIconWidget& icon, bool canBeTouched) {
-  Ref(icon.object().find<Picture>())->setCatchesTouches(canBeTouched);
-  Ref(icon.object().find<Button>())->setEnabled(canBeTouched);
-}
-
 void EnemyTypesWidget::Setup(std::span<const Text> enemyTypes, const SpritesContainer& sprites,
                              const ClassDatabase& classes) {
   for (const Text& enemyType : enemyTypes) {
     EnemyTypeIconWidget& icon = AddIcon();
     icon.Setup(enemyType, sprites, classes);
-    LetTouch(icon, true);
-    Ref(icon.object().find<Button>())->onClicked.add(this, [this, &icon, enemyType] {
-      OnTypeClicked(icon.transform(), enemyType);
-    });
+    if (auto* button = icon.object().find<Button>())
+      button->onClicked.add(this, [this, &icon, enemyType] { OnTypeClicked(icon.transform(), enemyType); });
   }
 }
 
 void EnemyTypesWidget::Setup(std::span<const EnemyTypeSynergy> enemyTypesSynergy,
                              const SpritesContainer& sprites, const ClassDatabase& classes) {
-  for (const auto& [enemyType, hasSynergy] : enemyTypesSynergy) {
-    EnemyTypeIconWidget& icon = AddIcon();
-    icon.Setup(enemyType, sprites, classes, hasSynergy);
-    LetTouch(icon, false);
-  }
+  for (const auto& [enemyType, hasSynergy] : enemyTypesSynergy)
+    AddIcon().Setup(enemyType, sprites, classes, hasSynergy);
 }
 
 EnemyTypeIconWidget& EnemyTypesWidget::AddIcon() {
@@ -66,7 +56,7 @@ EnemyTypeIconWidget& EnemyTypesWidget::AddIcon() {
 void EnemyTypesWidget::Teardown() {
   for (const Ref<EnemyTypeIconWidget>& icon : std::exchange(_enemyTypeIconWidgetsShown, {})) {
     icon->object().setActive(false);
-    Ref(icon->object().find<Button>())->onClicked.remove(this);
+    if (auto* button = icon->object().find<Button>()) button->onClicked.remove(this);
     _poolEnemyTypesIconWidget->ReturnToPool(icon->object());
   }
 }

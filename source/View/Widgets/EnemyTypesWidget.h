@@ -37,7 +37,7 @@ struct EnemyTypesWidgetFields {
 // A row with the classes of enemies in a mission.
 class EnemyTypesWidget : public Component, EnemyTypesWidgetFields {
  public:
-  // Passes the touched icon and the id of its class. Icons that mark advantages let touches through.
+  // Passes the touched icon and the id of its class. Only icons that are buttons can be touched.
   Event<const Transform&, const Text&> OnTypeClicked;
 
   // These functions add icons. Remove the old ones first.
