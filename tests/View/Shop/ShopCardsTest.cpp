@@ -81,9 +81,10 @@ TEST_F(ShopCardsTest, DNAIsNotSoldForACreatureThatNeedsNoMore) {
   const auto offer = MakeOffer({"StormToken", 40, "currency"}, {{"DNA_Raptor", 20, "currency"}});
   offer->definition.purchaseLimit = {.enabled = true, .amount = 3, .cooldown = 3'600};
   for (const int rank : {2, 3}) {
-    const std::string number = std::to_string(rank);
-    session.Receive(R"("updatedData": {"characters": [{"objectId": "raptor", "version": )" + number +
-                    R"(, "data": {"definitionId": "Dino_Raptor", "level": 1, "rank": )" + number + "}}]}");
+    session.Receive(
+        format(R"("updatedData": {{"characters": [{{"objectId": "raptor", "version": {0}, "data": {{
+      "definitionId": "Dino_Raptor", "level": 1, "rank": {0}}}}}]}})",
+               rank));
     ShowOffer(offer);
     EXPECT_EQ(Shows("Buy"), rank == 2);
     EXPECT_EQ(Shows("SoldOut"), rank == 3);
