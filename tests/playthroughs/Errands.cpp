@@ -47,6 +47,7 @@
 #include "engine/canvas/Slider.h"
 #include "engine/canvas/TextInput.h"
 #include "engine/device/Preferences.h"
+#include "engine/input/EditKey.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/AdvertNetwork.h"
@@ -534,7 +535,7 @@ void Errands::changeHisName() {
     const auto* field = Scenes::find<TextInput>();
     return field ? &field->object() : nullptr;
   }));
-  Input::type(std::u32string(name.begin(), name.end()));
+  Input::type(std::u32string{typedAs(EditKey::SelectAll)} + std::u32string(name.begin(), name.end()));
   ASSERT_TRUE(press("btn_Confirm"));
   EXPECT_TRUE(waitUntil([&] { return player.GetPlayerName() == name; }, 10));
   ASSERT_NO_FATAL_FAILURE(finish());
