@@ -121,6 +121,16 @@ class MissionRoadTest : public GameTest {
       return false;
     });
   }
+  // From then on, who has fallen may get up again.
+  [[nodiscard]] Result logInAfterTheCages() {
+    logIn();
+    backend.withPlayer(userId(), [](backend::game::Player& player) {
+      backend::game::markAsWon(player, "Mission_Harbour_02");
+    });
+    relaunch();
+    return playToTheEnd();
+  }
+
   // He steps up to what the mission is about.
   [[nodiscard]] Result win() {
     return playOn([] {
@@ -307,12 +317,7 @@ TEST_P(UnansweredReportTest, TheVictoryCountsAllTheSame) {
 INSTANTIATE_TEST_SUITE_P(, UnansweredReportTest, testing::Bool());
 
 TEST_F(MissionRoadTest, WhoHasFallenMayGetUpOnceForAmber) {
-  logIn();
-  backend.withPlayer(userId(), [](backend::game::Player& player) {
-    backend::game::markAsWon(player, "Mission_Harbour_02");
-  });
-  relaunch();
-  ASSERT_TRUE(playToTheEnd());
+  ASSERT_TRUE(logInAfterTheCages());
   ASSERT_TRUE(play("Mission_Harbour_02"));
   const auto amber = [] {
     return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), "HC");
@@ -338,12 +343,7 @@ TEST_F(MissionRoadTest, WhoHasFallenMayGetUpOnceForAmber) {
 }
 
 TEST_F(MissionRoadTest, WhoFallsToABossMayGetUpOnceAndCanStillLose) {
-  logIn();
-  backend.withPlayer(userId(), [](backend::game::Player& player) {
-    backend::game::markAsWon(player, "Mission_Harbour_02");
-  });
-  relaunch();
-  ASSERT_TRUE(playToTheEnd());
+  ASSERT_TRUE(logInAfterTheCages());
   ASSERT_TRUE(play("Mission_Harbour_05"));
   const BossFightController& fight = *mission().GetBossFight().GetController();
   ASSERT_TRUE(waitUntil([&] { return followBoss(mission()) && fight.IsFightActive(); }));
@@ -371,12 +371,7 @@ TEST_F(MissionRoadTest, WhoFallsToABossMayGetUpOnceAndCanStillLose) {
 
 // He may have paid without ever getting up.
 TEST_F(MissionRoadTest, WhoHasPaidToGetUpAndIsCutOffGetsHisAmberBack) {
-  logIn();
-  backend.withPlayer(userId(), [](backend::game::Player& player) {
-    backend::game::markAsWon(player, "Mission_Harbour_02");
-  });
-  relaunch();
-  ASSERT_TRUE(playToTheEnd());
+  ASSERT_TRUE(logInAfterTheCages());
   ASSERT_TRUE(play("Mission_Harbour_02"));
   intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
     if (request.path != "/store/purchaseOffer/Offer_Second_Wind") return std::nullopt;

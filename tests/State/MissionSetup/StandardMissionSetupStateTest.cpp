@@ -34,6 +34,12 @@ class StandardMissionSetupStateTest : public SessionTest {
     SessionTest::SetUp();
     wait(2);  // The cover over the map has gone.
   }
+  [[nodiscard]] Result openLineUpOf(const char* missionId) {
+    services().goToController->GoToLocation({.location = "StandardMissionSetup", .focus = missionId});
+    Result isOpen = waitUntil([] { return isIn<StandardMissionSetupState>(); });
+    wait(1);
+    return isOpen;
+  }
   [[nodiscard]] Result openLineUp() {
     tapNode("Mission_Harbour_01");
     Result isOpen = waitUntil([] { return isIn<StandardMissionSetupState>(); });
@@ -63,10 +69,7 @@ TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
   });
   fetchPlayerData();
   const std::int32_t coins = ownedOf("SC");
-  services().goToController->GoToLocation(
-      {.location = "StandardMissionSetup", .focus = "Mission_Harbour_02"});
-  ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
-  wait(1);
+  ASSERT_TRUE(openLineUpOf("Mission_Harbour_02"));
   ASSERT_TRUE(press("btn_WinNow"));
   ASSERT_TRUE(waitUntil([] { return isIn<SkipMissionState>(); }));
   wait(2);
@@ -91,10 +94,7 @@ TEST_F(StandardMissionSetupStateTest, WhatAMasteryBringsIsNotWonInTheSkippedMiss
   });
   fetchPlayerData();
   const std::int32_t coins = ownedOf("SC");
-  services().goToController->GoToLocation(
-      {.location = "StandardMissionSetup", .focus = "Mission_Harbour_02"});
-  ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
-  wait(1);
+  ASSERT_TRUE(openLineUpOf("Mission_Harbour_02"));
   ASSERT_TRUE(press("btn_WinNow"));
   ASSERT_TRUE(waitUntil([] { return isIn<SkipMissionState>(); }));
 
@@ -118,10 +118,7 @@ TEST_F(StandardMissionSetupStateTest, AFullTeamHasNoRoomForAnotherCreature) {
                           {"character", 1, "Dino_Dimetrodon"},
                           {"character", 1, "Dino_Triceratops"}});
   fetchPlayerData();
-  services().goToController->GoToLocation(
-      {.location = "StandardMissionSetup", .focus = "Mission_Harbour_Hard_01"});
-  ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
-  wait(1);
+  ASSERT_TRUE(openLineUpOf("Mission_Harbour_Hard_01"));
   savePicture("HardMission");
   wait(5);  // A toast tells of his new creatures.
   tap(*Ref(Scenes::find<StandardMissionSetupView>()->object().findChild("ChooseCompanions")));
