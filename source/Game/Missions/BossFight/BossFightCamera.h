@@ -8,8 +8,8 @@ class BossFightController;
 // Distances are in metres on the ground.
 struct BossFightCameraFields {
   Ref<BossFightController> _bossFight;
-  float _share =
-      0.4f;  // How far the picture moves from the hero to the boss: 0.5 puts its middle between them.
+  // How far the picture moves from the hero to the boss. At 0.5 its middle lies between them.
+  float _share = 0.4f;
   float _farthest = 4.5f;
   float _farthestWhileHeLeaves = 6;  // Between two areas, and after the last one.
   float _speed = 7;                  // In metres per second.
