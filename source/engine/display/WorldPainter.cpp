@@ -7,6 +7,8 @@
 #include "engine/maths/Scalar.h"
 #include "engine/rendering/LineRenderer.h"
 #include "engine/rendering/Precipitation.h"
+#include "engine/rendering/Renderer.h"
+#include "engine/rendering/SeenThrough.h"
 #include "engine/scene/Scenes.h"
 
 namespace engine {
@@ -79,7 +81,7 @@ struct StandingSolid {
   std::vector<Face> faces;                   // Of a block: those that the camera sees,
   Hull hull;                                 // and what lies around them on the picture.
   std::array<Lens::Circle, 2> ends;          // Of a ball.
-  bool added = false;
+  bool isScenery = false, added = false;
 
   void include(Lens::Circle circle) {
     low = {std::min(low.x, circle.centre.x - circle.radius),
@@ -100,6 +102,21 @@ struct StandingSolid {
     if (!overlaps(other.low, other.high)) return false;
     if (faces.empty() && other.faces.empty()) return distance > other.distance;
     return other.bulk() >= bulk() ? other.hides(*this) : !hides(other);
+  }
+};
+
+// The shapes of solids on the picture. All run counter-clockwise, so that they add up where they overlap.
+struct Outlines {
+  std::vector<Hull> hulls;
+  std::vector<std::array<Lens::Circle, 2>> balls;
+
+  void add(const StandingSolid& solid) {
+    solid.faces.empty() ? balls.push_back(solid.ends) : hulls.push_back(solid.hull);
+  }
+  bool empty() const { return hulls.empty() && balls.empty(); }
+  void trace(const Brush& brush, float wider = 0) const {
+    for (const Hull& hull : hulls) brush.polygon(hull);
+    for (const auto& [a, b] : balls) brush.capsule(a.centre, a.radius + wider, b.centre, b.radius + wider);
   }
 };
 
@@ -128,6 +145,8 @@ class WorldPainter {
     addFill(std::move(shadows), shadowColor);  // All at once, so that two shadows are no darker than one.
     std::ranges::sort(standing_, std::greater(), &StandingSolid::distance);
     for (StandingSolid& each : standing_) addAfterThoseBehind(each);
+    for (const SeenThrough* figure : Scenes::findAll<SeenThrough>())
+      if (figure->enabled()) addHiddenPartsOf(*figure);
     for (const Precipitation* drops : Scenes::findAll<Precipitation>())
       if (drops->enabled() && camera_.sees(drops->object())) addDrops(*drops);
     return std::move(layers_);
@@ -137,6 +156,7 @@ class WorldPainter {
   void add(const PlacedSolid& placed) {
     const SolidShape shape = placed.solid.shape;
     StandingSolid standing{&placed.solid, placed.thing, placed.placement.toWorld(placed.solid.at)};
+    standing.isScenery = placed.castsShadow && !placed.solid.glows;
     if (shape == SolidShape::Tile || shape == SolidShape::Disc) {
       flatByHeight_.emplace(standing.foot.y, &placed);
       return;
@@ -212,11 +232,41 @@ class WorldPainter {
       if (!other.added && other.isBehind(standing) && !hasToWait(other)) addAfterThoseBehind(other);
     waiting_.pop_back();
     standing.solid->shape == SolidShape::Block ? addBlock(standing) : addBall(standing);
+    painted_.push_back(&standing);
   }
 
   bool hasToWait(const StandingSolid& solid) const {
     return std::ranges::any_of(waiting_, [&](const StandingSolid* other) {
       return other->thing && other->thing == solid.thing && other->isBehind(solid);
+    });
+  }
+
+  void addHiddenPartsOf(const SeenThrough& figure) {
+    std::set<const void*> things;
+    for (const Renderer* part : figure.object().findAllBelow<Renderer>()) things.insert(part);
+    Outlines parts, covers;
+    Rows reach{1e9f, -1e9f};
+    for (const StandingSolid* each : painted_) {
+      if (things.contains(each->thing)) {
+        parts.add(*each);
+        covers = {};  // Only what is painted after the whole figure covers it.
+        reach = {std::min(reach.from, each->low.y - outlineWidth_ - 1),
+                 std::max(reach.to, each->high.y + outlineWidth_ + 1)};
+      } else if (each->isScenery && !parts.empty()) {
+        covers.add(*each);
+      }
+    }
+    if (parts.empty() || covers.empty()) return;
+    addLayer(reach, [parts = std::move(parts), covers = std::move(covers), color = figure.color,
+                     rim = outlineWidth_](const Brush& brush, Rows) {
+      cairo_save(brush);
+      covers.trace(brush);
+      cairo_clip(brush);
+      parts.trace(brush, rim);
+      brush.fill(faded(Color::white, color.a));
+      parts.trace(brush);
+      brush.fill(color);
+      cairo_restore(brush);
     });
   }
 
@@ -342,6 +392,7 @@ class WorldPainter {
   std::multimap<float, const PlacedSolid*> flatByHeight_;
   std::vector<StandingSolid> standing_;
   std::vector<const StandingSolid*> waiting_;  // For those behind them, each for the next one.
+  std::vector<const StandingSolid*> painted_;  // In their order.
   std::vector<Face> shadows_;
   std::vector<WorldPicture::Layer> layers_;
 };

@@ -20,6 +20,7 @@
 #include "View/Mission/SummonButton.h"
 #include "engine/assets/Atlas.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasGroup.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Instantiate.h"
 #include "framework/DependencyResolution/Resolver.h"
@@ -154,6 +155,24 @@ TEST_F(FightScreenTest, SoCanABossFight) {
     Simulate(0.5f);
     EXPECT_EQ(layoutFaults(fight->object()), std::vector<std::string>{});
   });
+}
+
+TEST_F(FightScreenTest, ItsDisplaysLetThoseBehindThemBeSeen) {
+  Hero& mara = Add<Hero>("Hero_Mara", {0, 0, -2});
+  auto& view = Open<GameView>("GameView");
+  view.CreatePrimaryObjective(std::make_shared<ObjectiveProgress>(3, 1), "objective_clear",
+                              "Objective_Tracker", "");
+  const auto opacityOfList = [&] {
+    return view.object().findChild("Objectives")->find<CanvasGroup>()->alpha;
+  };
+  Simulate(0.5f);
+  EXPECT_EQ(opacityOfList(), 1);
+  mara.transform().setPosition({-10, 0, 8});
+  Simulate(0.5f);
+  EXPECT_LT(opacityOfList(), 0.5f);
+  mara.transform().setPosition({0, 0, -2});
+  Simulate(0.5f);
+  EXPECT_EQ(opacityOfList(), 1);
 }
 
 }  // namespace
