@@ -2,7 +2,6 @@
 
 #include "Core/Sprites/SpritesContainer.h"
 #include "Data/Configurations/ScreenConfigurations.h"
-#include "Data/Player/EventDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rules/UserDataUtils.h"
@@ -12,6 +11,7 @@
 #include "Utilities/Constants/Rewards.h"
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
+#include "Utilities/Texts/LocalizationUtils.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Shop/ShopItemWidgetButton.h"
 #include "View/Widgets/ShowOrHide.h"
@@ -29,7 +29,9 @@ namespace Tessarin {
 void BaseShopItemWidget::Initialize(const Offer& storeOffer, ShopItemServices services,
                                     bool forcePurchaseButton) {
   _services = std::move(services);
-  _cooldown.NextUpdate = 0;
+  _countdowns = {{_timeLimitSection, _timeLimitText, _cooldownText},
+                 _services.userDataController,
+                 _services.localizationProvider};
   if (storeOffer) SetItemInfo(storeOffer, forcePurchaseButton);
 }
 
@@ -51,8 +53,7 @@ void BaseShopItemWidget::UpdateOffer() {
 }
 
 void BaseShopItemWidget::UpdateCommonParts() {
-  _end.reset();
-  _timeLimitSection->setActive(false);
+  _countdowns.Restart();
   UpdatePromoSection();
   UpdateNotifier();
   UpdateBadge();
@@ -358,42 +359,11 @@ void BaseShopItemWidget::onUpdate() {
   _purchaseButton->setInteractable(isInTime && isAvailable);
 }
 
-std::optional<double> BaseShopItemWidget::GetRemainingTime() const {
-  const StoreOfferTimeLimit limit = _storeOffer->GetTimeLimit();
-  const bool isTimed =
-      (limit.enabled && limit.duration > 0) || _eventDefinition || _storeOffer->GetEndDate() > 0;
-  if (!isTimed) return std::nullopt;
-  const UserDataController& userData = *_services.userDataController;
-  double remaining = std::numeric_limits<float>::max();
-  const auto endAt = [&](std::int64_t end) {
-    remaining =
-        std::min(remaining, VantorTimeExtensions::SecondsUntil(userData.GetTime(), static_cast<double>(end)));
-  };
-  if (limit.enabled) endAt(_storeOffer->GetStartTime() + limit.duration);
-  if (_eventDefinition)
-    endAt(ShopOfferUtils::GetEventOfferEndDate(
-        *_storeOffer, userData.GetEventDataController().GetEventDates(*_eventDefinition)));
-  if (_storeOffer->GetEndDate() >= 1) endAt(_storeOffer->GetEndDate());
-  return remaining;
-}
-
 bool BaseShopItemWidget::UpdateTimeLimit() {
-  const std::optional<double> remaining = GetRemainingTime();
-  if (!remaining) return true;
-  // The moment that an event ends, its dates are those of the next time.
-  const double now = VantorTimeExtensions::NowInSeconds(_services.userDataController->GetTime());
-  const bool isOver = _end && now >= *_end;
-  if (*remaining > 0 && !isOver) {
-    _end = now + *remaining;
-    _timeLimit.Show(*remaining, *this, *_timeLimitSection, *_timeLimitText,
-                    LocalizationUtils::FormatRemainingTimeWithDaysHoursMinutes);
-    return true;
-  }
-  if (_timeLimitSection->activeSelf()) {
-    _timeLimitSection->setActive(false);
-    const Offer offer = _storeOffer;
-    OnOfferExpired(offer);
-  }
+  const bool wasShown = _timeLimitSection->activeSelf();
+  if (_countdowns.ShowTimeLimit(*_storeOffer, _eventDefinition)) return true;
+  const Offer offer = _storeOffer;
+  if (wasShown) OnOfferExpired(offer);
   return false;
 }
 
@@ -407,61 +377,27 @@ const DataModels::Character* BaseShopItemWidget::FindWhoNeedsNoMore() const {
                                             _services.gameDefinitions->GetGameContent());
 }
 
-void BaseShopItemWidget::ShowRunning(double end) {
-  if (std::isinf(end)) {
-    _cooldownText->object().setActive(true);
-    return _cooldownText->setText(GetText("shop_owned"));
-  }
-  const double remaining = VantorTimeExtensions::SecondsUntil(_services.userDataController->GetTime(), end);
-  ShowCooldown(remaining, "shop_member");
-}
-
-void BaseShopItemWidget::ShowCooldown(double remaining, const char* textKey) {
-  _cooldown.Show(remaining, *this, _cooldownText->object(), *_cooldownText,
-                 [textKey](Duration left, const ILocalizationProvider& texts, const auto& units) {
-                   auto shown = LocalizationUtils::FormatRemainingTime(left, texts, units);
-                   shown.text = texts.GetText(textKey, {shown.text});
-                   return shown;
-                 });
-}
-
 bool BaseShopItemWidget::UpdateCooldown() {
   if (_isRunning) {
     if (const std::optional<double> end = FindRunningEnd()) {
-      ShowRunning(*end);
+      _countdowns.ShowRunning(*end);
       return false;
     }
     UpdateOffer();  // It can be bought again.
   }
   const StoreOfferPurchaseLimit limit = _storeOffer->GetPurchaseLimit();
   if (_isNeedless || !limit.enabled || limit.cooldown <= 0) {
-    _cooldownText->object().setActive(false);
+    _countdowns.HideCooldown();
     return true;
   }
   const double remaining = GetRemainingCooldown();
   if (remaining > 0 && _storeOffer->GetPurchaseLimitCount() >= limit.amount) {
-    ShowCooldown(remaining, "shop_again");
+    _countdowns.ShowCooldown(remaining);
     return false;
   }
-  _cooldownText->object().setActive(false);
+  _countdowns.HideCooldown();
   if (remaining <= 0 && _amountLeft != _maximumAmount) UpdateOffer();  // All of them can be bought again.
   return true;
-}
-
-void BaseShopItemWidget::Countdown::Show(double seconds, const BaseShopItemWidget& card, SceneObject& section,
-                                         Label& text,
-                                         const LocalizationUtils::FormatRemainingTimeDelegate& write) {
-  if (!section.activeSelf()) {
-    section.setActive(true);
-    NextUpdate = 0;
-  }
-  const Duration now =
-      VantorTimeExtensions::GetTime(card._services.userDataController->GetTime()) - DateTime::unixEpoch;
-  if (now.ticks() < NextUpdate) return;
-  const auto [shown, untilNextUpdate] = write(
-      Duration::fromSeconds(seconds), *card._services.localizationProvider, LocalizationUtils::kTwoUnits);
-  text.setText(shown);
-  NextUpdate = (now + untilNextUpdate).ticks();
 }
 
 }  // namespace Tessarin

@@ -2,8 +2,8 @@
 #include "Core/Sprites/WwwSpriteLoad.h"
 #include "Data/Presentation/ShopBackgroundData.h"
 #include "Data/Store/IStoreOffer.h"
-#include "Utilities/Texts/LocalizationUtils.h"
 #include "Utilities/Widgets/UXIdSubstringProvider.h"
+#include "View/Shop/OfferCountdowns.h"
 #include "engine/reflection/List.h"
 #include "framework/Names.h"
 
@@ -149,13 +149,6 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   Offer _storeOffer;
 
  private:
-  // A text with the remaining time, which is updated only when it changes.
-  struct Countdown {
-    std::int64_t NextUpdate = 0;  // Ticks since 1970.
-    void Show(double seconds, const BaseShopItemWidget& card, SceneObject& section, Label& text,
-              const LocalizationUtils::FormatRemainingTimeDelegate& write);
-  };
-
   void StyleButton(const ShopPurchaseButtonData& look, const std::string& text, const Text& costId);
   void ShowStrikePrice(const std::string& text, const Text& costId);
   void HideStrikePrice();
@@ -164,14 +157,11 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   void LoadPackIcon();
   void ShowPackIcon(const Ref<Sprite>& sprite);
 
-  std::optional<double> GetRemainingTime() const;  // Returns nullopt for an offer without an end.
   double GetRemainingCooldown() const;
   bool UpdateTimeLimit();
   bool UpdateCooldown();
   std::optional<double> FindRunningEnd() const;
   const DataModels::Character* FindWhoNeedsNoMore() const;
-  void ShowRunning(double end);
-  void ShowCooldown(double remaining, const char* textKey);  // The text has a place for the time.
 
   ShopItemServices _services;
   const DataModels::TessarinEvent* _eventDefinition = nullptr;
@@ -182,8 +172,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   bool _isRunning = false;   // Whether the player still has what the offer gives for a limited time.
   bool _isNeedless = false;  // Whether it is DNA for a creature that needs no more.
   int _amountLeft = 0, _maximumAmount = 0;
-  Countdown _timeLimit, _cooldown;
-  std::optional<double> _end;  // The end of the shown offer, in Unix seconds.
+  OfferCountdowns _countdowns;
 };
 
 }  // namespace Tessarin
