@@ -1,3 +1,5 @@
+#include "State/WorldMap/MissionSelectionEventHub.h"
+
 #include <numeric>
 
 #include "Core/AssetLoader/DatabaseController.h"
@@ -36,32 +38,40 @@
 #include "engine/core/OnExit.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
-// The live events. While the player looks at one, the map shows its missions, and the EventView replaces the
-// usual screen.
 namespace Tessarin {
 
 static constexpr int kLeaderboardChunkSize = 20;
 static constexpr const char* kLeagueAtlas = "UI_LeagueBackgrounds";
 
+std::shared_ptr<MissionSelectionState> MissionSelectionEventHub::GetState() const {
+  return std::static_pointer_cast<MissionSelectionState>(_state.shared_from_this());
+}
+const SessionServices& MissionSelectionEventHub::GetServices() const { return _state.GetServices(); }
+WorldMapState& MissionSelectionEventHub::GetWorldMapState() const {
+  return *_state.GetOuterState<WorldMapState>();
+}
+ChapterSetupController& MissionSelectionEventHub::GetChapters() const { return _state.GetChapters(); }
+WorldMapController& MissionSelectionEventHub::GetWorldMap() const { return _state.GetWorldMap(); }
+
 // ---- Entering and leaving an event
 
 // Does nothing without the screen of the events, because the player could not leave them again.
-void MissionSelectionState::OpenEvent(const TessarinEvent* targetEvent, const Text& focusedMissionId) {
+void MissionSelectionEventHub::OpenEvent(const TessarinEvent* targetEvent, const Text& focusedMissionId) {
   if (!GetServices().sessionUI->FindView<EventView>()) return;
   const TessarinEvent* selected = GetChapters().SelectAndEnableEventOrDefault(targetEvent);
   GetWorldMap().SwapToEventChapter(GetChapters().GetSelectedChapter(), selected, focusedMissionId,
                                    /*shouldAnimate=*/true);
-  CloseCenterView();
+  _state.CloseCenterView();
   OpenEventHubView(selected);
 }
 
-void MissionSelectionState::OpenEventHubView(const TessarinEvent* event) {
+void MissionSelectionEventHub::OpenEventHubView(const TessarinEvent* event) {
   const SessionServices& services = GetServices();
   _eventHubView = services.sessionUI->FindView<EventView>();
   if (!_eventHubView) return;
   _eventHubView->CurrentStoreOffers = MissionHubNotifiers::FindCurrentStoreOffers(services);
   services.sessionUI->ShowView<EventView>(
-      {.EventsSpritesController = GetOuterState<WorldMapState>()->GetMap().GetEventsSpritesController().get(),
+      {.EventsSpritesController = GetWorldMapState().GetMap().GetEventsSpritesController().get(),
        .Event = event,
        .UserId = services.vantorLoginHelper->GetVantorUserId(),
        .BackgroundSpriteController = services.missionBannerSpriteController.get(),
@@ -70,95 +80,99 @@ void MissionSelectionState::OpenEventHubView(const TessarinEvent* event) {
   ListenToEventHub();
 }
 
-void MissionSelectionState::ListenToEventHub() {
+void MissionSelectionEventHub::ListenToEventHub() {
   EventView& view = *_eventHubView;
-  view.OnEventClicked.add(this, [this](const TessarinEvent& event) { SelectEvent(&event); });
-  view.OnBackRequested.add(this, [this] {
+  view.OnEventClicked.add(&_state, [this](const TessarinEvent& event) { SelectEvent(&event); });
+  view.OnBackRequested.add(&_state, [this] {
     CloseEventHub(/*shouldAnimate=*/true);
     return true;
   });
-  view.OnCharacterScreenRequested.add(this, [this] { GoTo(ContextType::Character); });
-  view.OnDinosaurScreenRequested.add(this, [this] { GoTo(ContextType::Dinosaur); });
-  view.OnSelectedEventTimerExpired.add(this, [this](const TessarinEvent& event) {
+  view.OnCharacterScreenRequested.add(&_state, [this] { _state.GoTo(ContextType::Character); });
+  view.OnDinosaurScreenRequested.add(&_state, [this] { _state.GoTo(ContextType::Dinosaur); });
+  view.OnSelectedEventTimerExpired.add(&_state, [this](const TessarinEvent& event) {
     SelectEvent(&event);
-    GetOuterState<WorldMapState>()->RefreshEventData();
+    GetWorldMapState().RefreshEventData();
   });
-  view.OnEventListTimerExpired.add(
-      this, [this](const TessarinEvent&) { GetOuterState<WorldMapState>()->RefreshEventData(); });
-  view.OnShopRequested.add(this, &MissionSelectionState::HandleEventShopRequested);
-  view.OnLeagueLeaderboardPlayRequested.add(this, [this] {
-    const Chapter* chapter = GetChapters().GetSelectedChapter();
-    if (chapter && !chapter->missions.empty()) HandleMissionSelected(chapter->missions[0]);
+  view.OnEventListTimerExpired.add(&_state,
+                                   [this](const TessarinEvent&) { GetWorldMapState().RefreshEventData(); });
+  view.OnShopRequested.add(
+      &_state, [this](const DataModels::EventShopButton& button) { HandleEventShopRequested(button); });
+  view.OnLeagueLeaderboardPlayRequested.add(&_state, [this] {
+    const DataModels::Chapter* chapter = GetChapters().GetSelectedChapter();
+    if (chapter && !chapter->missions.empty()) _state.HandleMissionSelected(chapter->missions[0]);
   });
   // Coming back here opens the same tab again.
-  view.OnTabOpened.add(this, [this](EventView::TabState tab) { _openEventTab = reflect::nameOf(tab); });
-  view.OnTabClosed.add(this, [this] { _openEventTab = {}; });
+  view.OnTabOpened.add(&_state, [this](EventView::TabState tab) { _openEventTab = reflect::nameOf(tab); });
+  view.OnTabClosed.add(&_state, [this] { _openEventTab = {}; });
 
   EventAchievementsTab& achievements = view.GetAchievementsTab();
-  achievements.OnClaimAchievementRequested.add(this, &MissionSelectionState::HandleClaimAchievementRequested);
+  achievements.OnClaimAchievementRequested.add(&_state,
+                                               [this](const std::shared_ptr<AchievementProgress>& progress) {
+                                                 HandleClaimAchievementRequested(progress);
+                                               });
   achievements.OnClaimAllAchievementsRequested.add(
-      this, &MissionSelectionState::HandleClaimAllAchievementsRequested);
-  achievements.OnGoToRequested.add(this, [this](GoToData goTo) {  // A copy, because its entry may go.
+      &_state, [this](const Text& eventId) { HandleClaimAllAchievementsRequested(eventId); });
+  achievements.OnGoToRequested.add(&_state, [this](GoToData goTo) {  // A copy, because its entry may go.
     _eventHubView->CloseTab();
     GetServices().goToController->GoToLocation(goTo);
   });
   EventLeaderboardTab& scores = view.GetLeaderboardTab();
-  scores.OnRankScrollValueUpdated.add(this, &MissionSelectionState::TryUpdateLeaderboardScores);
-  scores.OnEmptyWidgetShowned.add(this, &MissionSelectionState::TryUpdateLeaderboardScores);
-  scores.OnLeaderboardRewardTiersPopupRequested.add(this, &MissionSelectionState::ShowRewardTiers);
+  scores.OnRankScrollValueUpdated.add(&_state, [this] { TryUpdateLeaderboardScores(); });
+  scores.OnEmptyWidgetShowned.add(&_state, [this] { TryUpdateLeaderboardScores(); });
+  scores.OnLeaderboardRewardTiersPopupRequested.add(&_state, [this] { ShowRewardTiers(); });
   EventLeagueLeaderboardTab& leagues = view.GetLeagueLeaderboardTab();
-  leagues.OnRankScrollValueUpdated.add(this, &MissionSelectionState::TryUpdateLeagueLeaderboardScores);
-  leagues.OnEmptyWidgetShowned.add(this, &MissionSelectionState::TryUpdateLeagueLeaderboardScores);
-  leagues.OnLeaguePopupRequested.add(this, &MissionSelectionState::ShowLeagues);
-  leagues.OnMyLeagueRequested.add(this, [this] {
+  leagues.OnRankScrollValueUpdated.add(&_state, [this] { TryUpdateLeagueLeaderboardScores(); });
+  leagues.OnEmptyWidgetShowned.add(&_state, [this] { TryUpdateLeagueLeaderboardScores(); });
+  leagues.OnLeaguePopupRequested.add(&_state, [this] { ShowLeagues(); });
+  leagues.OnMyLeagueRequested.add(&_state, [this] {
     if (const LeaderboardScore* own = FindOwnScore())
       _eventHubView->GetLeagueLeaderboardTab().ChangeLeague(own->leagueIndex);
   });
 }
 
-void MissionSelectionState::CloseEventHubView() {
+void MissionSelectionEventHub::CloseEventHubView() {
   _currentEvent = nullptr;
   _nextScores.reset();
   const Ref<EventView> view = std::exchange(_eventHubView, nullptr);
   if (!view) return;
-  view->OnEventClicked.remove(this);
-  view->OnBackRequested.remove(this);
-  view->OnCharacterScreenRequested.remove(this);
-  view->OnDinosaurScreenRequested.remove(this);
-  view->OnSelectedEventTimerExpired.remove(this);
-  view->OnEventListTimerExpired.remove(this);
-  view->OnShopRequested.remove(this);
-  view->OnLeagueLeaderboardPlayRequested.remove(this);
-  view->OnTabOpened.remove(this);
-  view->OnTabClosed.remove(this);
-  view->GetAchievementsTab().OnClaimAchievementRequested.remove(this);
-  view->GetAchievementsTab().OnClaimAllAchievementsRequested.remove(this);
-  view->GetAchievementsTab().OnGoToRequested.remove(this);
-  view->GetLeaderboardTab().OnRankScrollValueUpdated.remove(this);
-  view->GetLeaderboardTab().OnEmptyWidgetShowned.remove(this);
-  view->GetLeaderboardTab().OnLeaderboardRewardTiersPopupRequested.remove(this);
-  view->GetLeagueLeaderboardTab().OnRankScrollValueUpdated.remove(this);
-  view->GetLeagueLeaderboardTab().OnEmptyWidgetShowned.remove(this);
-  view->GetLeagueLeaderboardTab().OnLeaguePopupRequested.remove(this);
-  view->GetLeagueLeaderboardTab().OnMyLeagueRequested.remove(this);
+  view->OnEventClicked.remove(&_state);
+  view->OnBackRequested.remove(&_state);
+  view->OnCharacterScreenRequested.remove(&_state);
+  view->OnDinosaurScreenRequested.remove(&_state);
+  view->OnSelectedEventTimerExpired.remove(&_state);
+  view->OnEventListTimerExpired.remove(&_state);
+  view->OnShopRequested.remove(&_state);
+  view->OnLeagueLeaderboardPlayRequested.remove(&_state);
+  view->OnTabOpened.remove(&_state);
+  view->OnTabClosed.remove(&_state);
+  view->GetAchievementsTab().OnClaimAchievementRequested.remove(&_state);
+  view->GetAchievementsTab().OnClaimAllAchievementsRequested.remove(&_state);
+  view->GetAchievementsTab().OnGoToRequested.remove(&_state);
+  view->GetLeaderboardTab().OnRankScrollValueUpdated.remove(&_state);
+  view->GetLeaderboardTab().OnEmptyWidgetShowned.remove(&_state);
+  view->GetLeaderboardTab().OnLeaderboardRewardTiersPopupRequested.remove(&_state);
+  view->GetLeagueLeaderboardTab().OnRankScrollValueUpdated.remove(&_state);
+  view->GetLeagueLeaderboardTab().OnEmptyWidgetShowned.remove(&_state);
+  view->GetLeagueLeaderboardTab().OnLeaguePopupRequested.remove(&_state);
+  view->GetLeagueLeaderboardTab().OnMyLeagueRequested.remove(&_state);
   GetServices().sessionUI->CloseView(view.get());
 }
 
-void MissionSelectionState::CloseEventHub(bool shouldAnimate) {
+void MissionSelectionEventHub::CloseEventHub(bool shouldAnimate) {
   GetChapters().SetEventModeEnabled(false);
   GetWorldMap().SwapToRegularChapter(GetChapters().GetSelectedChapter(), {}, shouldAnimate);
   CloseEventHubView();
   _openEventTab = {};
-  OpenCenterView();
+  _state.OpenCenterView();
 }
 
 // ---- The choice of the event
 
-bool MissionSelectionState::HasLeaderboard() const {
+bool MissionSelectionEventHub::HasLeaderboard() const {
   return _currentEvent && !isBlank(_currentEvent->leaderboardId);
 }
 
-void MissionSelectionState::SetCurrentEvent(const TessarinEvent* event) {
+void MissionSelectionEventHub::SetCurrentEvent(const TessarinEvent* event) {
   const bool isAnother = std::exchange(_currentEvent, event) != event;
   if (isAnother) _nextScores.reset();
   if (!HasLeaderboard()) return;
@@ -166,7 +180,7 @@ void MissionSelectionState::SetCurrentEvent(const TessarinEvent* event) {
   if (isAnother || (!FindOwnScore() && !IsFetchingScores()))
     FetchScores(
         {.IsWindow = true, .LeaderboardId = _currentEvent->leaderboardId, .Limit = kLeaderboardChunkSize});
-  const Chapter* chapter = GetChapters().GetSelectedChapter();
+  const DataModels::Chapter* chapter = GetChapters().GetSelectedChapter();
   if (!chapter || chapter->missions.empty()) return;
   _eventHubView->SetLeaderboardPlayInteractable(
       UserDataUtils::IsActive(*_currentEvent, *GetServices().vantorTime) &&
@@ -174,7 +188,7 @@ void MissionSelectionState::SetCurrentEvent(const TessarinEvent* event) {
                                   GetServices().gameDefinitionDataController->GetGameContent()));
 }
 
-void MissionSelectionState::SelectEvent(const TessarinEvent* targetEvent, const Text& focusedMissionId) {
+void MissionSelectionEventHub::SelectEvent(const TessarinEvent* targetEvent, const Text& focusedMissionId) {
   const TessarinEvent* selected = GetChapters().SelectEventOrDefault(targetEvent);
   _eventHubView->ShowEvent(selected);
   SetCurrentEvent(selected);
@@ -182,7 +196,15 @@ void MissionSelectionState::SelectEvent(const TessarinEvent* targetEvent, const 
                                    /*shouldAnimate=*/true);
 }
 
-void MissionSelectionState::GoToEvent(const TessarinEvent& event, bool showAchievements) {
+void MissionSelectionEventHub::ShowEvent(const TessarinEvent* event, const Text& focusedMissionId) {
+  _eventHubView ? SelectEvent(event, focusedMissionId) : OpenEvent(event, focusedMissionId);
+}
+
+void MissionSelectionEventHub::RefreshEvents() const {
+  if (_eventHubView) _eventHubView->RefreshEvents();
+}
+
+void MissionSelectionEventHub::GoToEvent(const TessarinEvent& event, bool showAchievements) {
   const SessionServices& services = GetServices();
   if (!UserDataUtils::IsVisible(event, *services.vantorTime) ||
       !services.userDataController->GetEventDataController().IsEventAvailable(event) ||
@@ -191,14 +213,11 @@ void MissionSelectionState::GoToEvent(const TessarinEvent& event, bool showAchie
         std::make_shared<ToastData>(ToastData{.TitleLocKey = event.nameLocalizationKey,
                                               .DescriptionLocKey = "events_notNow",
                                               .Type = ToastData::ToastType::Error}));
-  if (GetChapters().IsInEventMode && _eventHubView)
-    SelectEvent(&event);
-  else
-    OpenEvent(&event, {});
+  ShowEvent(&event, {});
   if (showAchievements && _eventHubView) _eventHubView->OpenAchievementTab();
 }
 
-void MissionSelectionState::OpenEventTab(std::string_view name) {
+void MissionSelectionEventHub::OpenEventTab(std::string_view name) {
   const auto tab = reflect::valueOf<EventView::TabState>(name);
   if (_eventHubView && _currentEvent && tab)
     _eventHubView->OpenTab(*tab, /*shouldUseDelayBeforeSwapping=*/false);
@@ -206,13 +225,13 @@ void MissionSelectionState::OpenEventTab(std::string_view name) {
 
 // ---- The event's shop buttons
 
-void MissionSelectionState::HandleEventShopRequested(const DataModels::EventShopButton& button) {
+void MissionSelectionEventHub::HandleEventShopRequested(const DataModels::EventShopButton& button) {
   const MissionHubNotifiers::StoreItems items = MissionHubNotifiers::FindCurrentStoreItems(GetServices());
   const auto isShown = [&items](const DataModels::ShopOffer& offer) {
     return !isBlank(offer.offerId) && items.contains(offer.offerId);
   };
   const auto offer = std::ranges::find_if(button.shopOffers, isShown);
-  GoTo(ContextType::Shop, offer == button.shopOffers.end() ? Text() : Text(offer->offerId));
+  _state.GoTo(ContextType::Shop, offer == button.shopOffers.end() ? Text() : Text(offer->offerId));
 }
 
 // ---- Achievements
@@ -223,54 +242,55 @@ static ChallengeClaims::BlockInput BlockAchievements(Ref<EventView> view) {
   };
 }
 
-void MissionSelectionState::HandleClaimAchievementRequested(
+void MissionSelectionEventHub::HandleClaimAchievementRequested(
     const std::shared_ptr<AchievementProgress>& progress) {
   if (!GetServices().userDataController->ChallengeRequestSent)
-    forget(ShowClaimAsync(
-        ChallengeClaims::ClaimAchievementAsync(GetServices(), progress, BlockAchievements(_eventHubView))));
+    forget(ShowClaimAsync(GetState(), ChallengeClaims::ClaimAchievementAsync(
+                                          GetServices(), progress, BlockAchievements(_eventHubView))));
 }
 
-void MissionSelectionState::HandleClaimAllAchievementsRequested(const Text& eventId) {
+void MissionSelectionEventHub::HandleClaimAllAchievementsRequested(const Text& eventId) {
   if (!GetServices().userDataController->ChallengeRequestSent)
-    forget(ShowClaimAsync(ChallengeClaims::ClaimAllAchievementsAsync(GetServices(), eventId,
-                                                                     BlockAchievements(_eventHubView))));
+    forget(ShowClaimAsync(GetState(), ChallengeClaims::ClaimAllAchievementsAsync(
+                                          GetServices(), eventId, BlockAchievements(_eventHubView))));
 }
 
 // The player may leave the map before this ends.
-Task<> MissionSelectionState::ShowClaimAsync(Task<List<Reward>> claim) {
-  const SessionServices services = GetServices();
+Task<> MissionSelectionEventHub::ShowClaimAsync(std::shared_ptr<MissionSelectionState> state,
+                                                Task<List<Reward>> claim) {
+  const SessionServices services = state->GetServices();
   const List<Reward> rewards = co_await claim;
-  if (!IsActive()) co_return ReleaseRewards(services, rewards);
-  if (_eventHubView) _eventHubView->UpdateAchievements();
+  if (!state->IsActive()) co_return ReleaseRewards(services, rewards);
+  if (const Ref<EventView>& view = state->_eventHub._eventHubView) view->UpdateAchievements();
   ShowClaimedRewards(services, {.Rewards = rewards, .Origin = "mission_completed"});
 }
 
 // ---- Leaderboards
 
-const LeaderboardScore* MissionSelectionState::FindOwnScore() const {
+const LeaderboardScore* MissionSelectionEventHub::FindOwnScore() const {
   if (!HasLeaderboard()) return nullptr;
   const auto* scores = GetServices().userDataController->GetLeaderboardsController().GetLeaderboards().find(
       _currentEvent->leaderboardId);
   return scores ? (*scores)->ScoreByUserId.find(GetServices().vantorLoginHelper->GetVantorUserId()) : nullptr;
 }
 
-void MissionSelectionState::FetchScores(LeaderboardQuery query) {
+void MissionSelectionEventHub::FetchScores(LeaderboardQuery query) {
   _fetchedPlace = {query.StartRank, query.LeagueIndex};
   Catch(_getLeaderboardScoresTask.emplace(LeaderboardsController::SendGetLeaderboardScoresRequestAsync(
       GetServices().backendCore.get(), std::move(query))));
 }
 
-void MissionSelectionState::TryUpdateLeaderboardScores() {
+void MissionSelectionEventHub::TryUpdateLeaderboardScores() {
   FetchScoresAround(_eventHubView->GetLeaderboardTab().GetDisplayedRanks(), {});
 }
 
-void MissionSelectionState::TryUpdateLeagueLeaderboardScores() {
+void MissionSelectionEventHub::TryUpdateLeagueLeaderboardScores() {
   const EventLeagueLeaderboardTab& tab = _eventHubView->GetLeagueLeaderboardTab();
   FetchScoresAround(tab.GetDisplayedRanks(), tab.GetCurrentLeagueIndex());
 }
 
-void MissionSelectionState::FetchScoresAround(const std::set<std::int32_t>& ranks,
-                                              std::optional<std::int32_t> leagueIndex) {
+void MissionSelectionEventHub::FetchScoresAround(const std::set<std::int32_t>& ranks,
+                                                 std::optional<std::int32_t> leagueIndex) {
   if (!HasLeaderboard() || ranks.empty()) return;
   const auto middle = std::accumulate(ranks.begin(), ranks.end(), std::int64_t{}) / std::ssize(ranks);
   LeaderboardQuery query{.IsWindow = false,
@@ -286,21 +306,21 @@ void MissionSelectionState::FetchScoresAround(const std::set<std::int32_t>& rank
     _nextScores = std::move(query);
 }
 
-bool MissionSelectionState::IsFetchingScores() const {
+bool MissionSelectionEventHub::IsFetchingScores() const {
   return _getLeaderboardScoresTask && !_getLeaderboardScoresTask->done();
 }
 
-void MissionSelectionState::FetchScoresWhereTheListRests() {
+void MissionSelectionEventHub::FetchScoresWhereTheListRests() {
   if (_nextScores && !IsFetchingScores()) FetchScores(*std::exchange(_nextScores, std::nullopt));
 }
 
-const DataModels::Leaderboard* MissionSelectionState::FindLeaderboard() const {
+const DataModels::Leaderboard* MissionSelectionEventHub::FindLeaderboard() const {
   return HasLeaderboard() ? GetServices().gameDefinitionDataController->GetLeaderboards().find(
                                 _currentEvent->leaderboardId)
                           : nullptr;
 }
 
-void MissionSelectionState::ShowRewardTiers() {
+void MissionSelectionEventHub::ShowRewardTiers() {
   const DataModels::Leaderboard* leaderboard = FindLeaderboard();
   if (!leaderboard) return;
   const LeaderboardScore* own = FindOwnScore();
@@ -310,7 +330,7 @@ void MissionSelectionState::ShowRewardTiers() {
   GetServices().popupController->ShowPopup<LeaderboardRewardTiersPopup>(popup);
 }
 
-void MissionSelectionState::ShowLeagues() {
+void MissionSelectionEventHub::ShowLeagues() {
   const DataModels::Leaderboard* leaderboard = FindLeaderboard();
   if (!leaderboard) return;
   const SessionServices& services = GetServices();
@@ -329,8 +349,9 @@ void MissionSelectionState::ShowLeagues() {
   popup->MultiSourceSpriteController = services.missionBannerSpriteController;
   popup->GameSpecificData = leaderboard->gameSpecificData;
   popup->BackgroundAtlasLoadingTask = LoadLeagueAtlasAsync(services.spriteAtlasController);
-  popup->OnGoToLeagueRequested.add(this, [this](LeaguesPopupData& asked, std::int32_t leagueIndex) {
-    forget(GoToLeagueAsync(std::static_pointer_cast<PopupData>(asked.shared_from_this()), leagueIndex));
+  popup->OnGoToLeagueRequested.add(&_state, [this](LeaguesPopupData& asked, std::int32_t leagueIndex) {
+    forget(GoToLeagueAsync(GetState(), std::static_pointer_cast<PopupData>(asked.shared_from_this()),
+                           leagueIndex));
   });
   services.popupController->OnPopupClosed.add(
       popup.get(), [popup = popup.get(), popups = Ref(services.popupController.get()),
@@ -341,28 +362,31 @@ void MissionSelectionState::ShowLeagues() {
   services.popupController->ShowPopup<LeaguesPopup>(popup);
 }
 
-Task<> MissionSelectionState::LoadLeagueAtlasAsync(std::shared_ptr<SpriteAtlasController> atlases) {
+Task<> MissionSelectionEventHub::LoadLeagueAtlasAsync(std::shared_ptr<SpriteAtlasController> atlases) {
   co_await atlases->AcquireSpriteAtlasAsync(kLeagueAtlas, /*useVariants=*/true);
 }
 
-Task<> MissionSelectionState::GoToLeagueAsync(std::shared_ptr<PopupData> popup, std::int32_t leagueIndex) {
+Task<> MissionSelectionEventHub::GoToLeagueAsync(std::shared_ptr<MissionSelectionState> state,
+                                                 std::shared_ptr<PopupData> popup, std::int32_t leagueIndex) {
+  MissionSelectionEventHub& hub = state->_eventHub;
   // The popup has cleared its list already, so it closes in any case.
   const engine::OnExit close(
-      [popup, popups = GetServices().popupController] { popups->TryToCancelPopup(popup); });
+      [popup, popups = hub.GetServices().popupController] { popups->TryToCancelPopup(popup); });
   const auto* scores =
-      HasLeaderboard() ? GetServices().userDataController->GetLeaderboardsController().GetLeaderboards().find(
-                             _currentEvent->leaderboardId)
-                       : nullptr;
+      hub.HasLeaderboard()
+          ? hub.GetServices().userDataController->GetLeaderboardsController().GetLeaderboards().find(
+                hub._currentEvent->leaderboardId)
+          : nullptr;
   if (!scores) co_return;
   if (!(*scores)->LeagueSizeByLeagueIndex.contains(leagueIndex)) {
-    FetchScores({.IsWindow = false,
-                 .LeaderboardId = _currentEvent->leaderboardId,
-                 .Limit = kLeaderboardChunkSize,
-                 .StartRank = 1,
-                 .LeagueIndex = leagueIndex});
-    co_await *_getLeaderboardScoresTask;
+    hub.FetchScores({.IsWindow = false,
+                     .LeaderboardId = hub._currentEvent->leaderboardId,
+                     .Limit = kLeaderboardChunkSize,
+                     .StartRank = 1,
+                     .LeagueIndex = leagueIndex});
+    co_await *hub._getLeaderboardScoresTask;
   }
-  if (_eventHubView) _eventHubView->GetLeagueLeaderboardTab().ChangeLeague(leagueIndex);
+  if (hub._eventHubView) hub._eventHubView->GetLeagueLeaderboardTab().ChangeLeague(leagueIndex);
 }
 
 }  // namespace Tessarin

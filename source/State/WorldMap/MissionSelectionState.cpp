@@ -95,9 +95,9 @@ void MissionSelectionState::OnEnter() {
 
   const LastPlayedMissionData* last = GetOuterState<WorldMapState>()->GetLastPlayedMissionData();
   const Chapter* chapter = GetChapters().GetSelectedChapter();
-  if (HasLeaderboard() && last && last->Mission && chapter &&
+  if (_eventHub.HasLeaderboard() && last && last->Mission && chapter &&
       chapter->TryGetMission(last->Mission->identifier))
-    OpenEventTab(kLeaderboardTab);
+    _eventHub.OpenEventTab(kLeaderboardTab);
 }
 
 void MissionSelectionState::ShowPresentSelection() {
@@ -118,11 +118,11 @@ void MissionSelectionState::ShowPresentSelection() {
     GetWorldMap().SwapToEventChapter(chapters.GetSelectedChapter(), event, {}, /*shouldAnimate=*/false);
     _isOpeningComplete = true;
   }
-  OpenEventHubView(event);
+  _eventHub.OpenEventHubView(event);
 }
 
 void MissionSelectionState::OnExit() {
-  CloseEventHubView();
+  _eventHub.CloseEventHubView();
   CloseCenterView();
   GetWorldMap().DisableInput();
   GetServices().lifecycleDispatcher->Unregister(this);
@@ -130,13 +130,13 @@ void MissionSelectionState::OnExit() {
 
 void MissionSelectionState::Update(float) {
   if (_notifiers) _notifiers->WatchSquads();
-  FetchScoresWhereTheListRests();
+  _eventHub.FetchScoresWhereTheListRests();
 }
 
 void MissionSelectionState::OnUnpause() {
   GetWorldMap().UpdateNodes();
   if (_worldMapCenterView) SetupEvents();
-  if (_eventHubView) _eventHubView->RefreshEvents();
+  _eventHub.RefreshEvents();
 }
 
 // ---- The opening
@@ -290,8 +290,9 @@ void MissionSelectionState::ListenToCenterView() {
   view.OnOfferwallRequested.add(this, [this] {
     GetServices().offerwallManager->TryShowOfferwall(_worldMapCenterView->object().name());
   });
-  view.OnEventHubRequested.add(this, [this] { OpenEvent(nullptr, {}); });
-  view.OnSpecificEventRequested.add(this, [this](const TessarinEvent& event) { OpenEvent(&event, {}); });
+  view.OnEventHubRequested.add(this, [this] { _eventHub.OpenEvent(nullptr, {}); });
+  view.OnSpecificEventRequested.add(this,
+                                    [this](const TessarinEvent& event) { _eventHub.OpenEvent(&event, {}); });
   view.OnEventExpired.add(
       this, [this](const DataModels::TessarinEvent&) { GetOuterState<WorldMapState>()->RefreshEventData(); });
   view.OnNewChapterRequested.add(this, &MissionSelectionState::HandleChapterClicked);
@@ -353,7 +354,7 @@ void MissionSelectionState::HandleChapterAnimationCompleted(const Chapter& curre
   FTUEEvents::SendEvent(services.databaseController->GetDatabases()->FTUEDatabase->ChapterUnlockedDoneEvent);
   const ChapterGroup* group = content.TryGetChapterGroupFromChapterId(chapter->identifier);
   if (!group) return;
-  if (GetChapters().IsInEventMode) CloseEventHub(/*shouldAnimate=*/true);
+  if (GetChapters().IsInEventMode) _eventHub.CloseEventHub(/*shouldAnimate=*/true);
   HandleChapterClicked(*group, *chapter);
   if (_worldMapCenterView) _worldMapCenterView->PopulateChapters(*chapter, *group);
 }
@@ -373,11 +374,11 @@ void MissionSelectionState::HandleGoToUpdated() {
   }
   const GameDefinitions& definitions = *GetServices().gameDefinitionDataController;
   const GameContent& content = definitions.GetGameContent();
-  if (const TessarinEvent* event = content.Events.find(*focus)) return GoToEvent(*event, false);
+  if (const TessarinEvent* event = content.Events.find(*focus)) return _eventHub.GoToEvent(*event, false);
   const AchievementDefinition* achievement = definitions.GetAchievements().find(*focus);
   if (const TessarinEvent* event =
           achievement ? FindNamed(content.Events, achievement->gameSpecificData.eventId) : nullptr)
-    return GoToEvent(*event, /*showAchievements=*/true);
+    return _eventHub.GoToEvent(*event, /*showAchievements=*/true);
   if (const ChapterGroup* group = content.TryGetChapterGroupFromId(*focus)) {
     if (const Chapter* last = UserDataUtils::GetLastUnlockedChapterInChapterGroup(
             *group, *GetServices().userDataController, content))
@@ -392,7 +393,7 @@ void MissionSelectionState::HandleGoToUpdated() {
   if (group)
     GoToChapter(*group, *chapter, isMission ? *focus : Text());
   else
-    OpenEventTab(*focus);
+    _eventHub.OpenEventTab(*focus);
 }
 
 void MissionSelectionState::GoToChapter(const ChapterGroup& group, const Chapter& chapter,
@@ -401,13 +402,9 @@ void MissionSelectionState::GoToChapter(const ChapterGroup& group, const Chapter
   if (group.category == reflect::nameOf(ChapterCategory::Event)) {
     const TessarinEvent* event =
         FindNamed(GetServices().gameDefinitionDataController->GetGameContent().Events, group.eventId);
-    if (_eventHubView)
-      SelectEvent(event, missionId);
-    else
-      OpenEvent(event, missionId);
-    return;
+    return _eventHub.ShowEvent(event, missionId);
   }
-  if (chapters.IsInEventMode) CloseEventHub(/*shouldAnimate=*/false);
+  if (chapters.IsInEventMode) _eventHub.CloseEventHub(/*shouldAnimate=*/false);
   const bool isDaily = group.category == reflect::nameOf(ChapterCategory::Daily);
   if (isDaily)
     chapters.SelectDefaultChapter();
