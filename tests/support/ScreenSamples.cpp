@@ -463,10 +463,11 @@ void OpenSkipSquadMission(View& view, const SampleTexts&) {
   view.Open(Args(data));
 }
 
-std::shared_ptr<BusyCharacterPopupData> MakeSampleBusyCharacter() {
+std::shared_ptr<BusyCharacterPopupData> MakeSampleBusyCharacter(bool isBack) {
   const auto data = std::make_shared<BusyCharacterPopupData>();
   data->DescriptionKey = "busyCharacter_desc";
   data->CanGoWithout = true;
+  data->IsBack = isBack;
   return data;
 }
 
@@ -530,7 +531,8 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"AppUpdateView", OpenWith(AppUpdateView::Parameters{})},
       {"BanPopup", &OpenBan},
       {"BanPopup-fullest", &OpenFullestMessage},
-      {"BusyCharacterPopup", OpenWith(MakeSampleBusyCharacter())},
+      {"BusyCharacterPopup", OpenWith(MakeSampleBusyCharacter(/*isBack=*/false))},
+      {"BusyCharacterPopup-back", OpenWith(MakeSampleBusyCharacter(/*isBack=*/true))},
       {"ChapterCompletePopup", &OpenCompletedChapter},
       {"CharacterView", OpenHeroes("Hero_Mara")},
       {"CharacterView-stranger", OpenHeroes("Hero_Ilka")},

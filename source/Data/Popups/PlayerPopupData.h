@@ -22,6 +22,8 @@ class FindDefinition;
 struct BusyCharacterPopupData : PopupData {
   Text DescriptionKey;        // "busyCharacter_desc" or "busyCharacterSelected_desc".
   bool CanGoWithout = false;  // Whether the others may go on their mission alone.
+  bool IsBack = false;        // Whether only the rewards have to be collected. Nothing else is offered then.
+  Event<> OnCollectRequested;
   Event<> OnGoToSquadMissionRequested;
   Event<> OnGoWithoutRequested;
 };

@@ -13,6 +13,7 @@
 #include "Utilities/Constants/Characters.h"
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
+#include "Utilities/Time/VantorTimeExtensions.h"
 #include "engine/frame/Static.h"
 #include "engine/text/Format.h"
 
@@ -73,6 +74,11 @@ bool WereSquadMissionsInProgressOnInitialBoot() {
   const std::string key =
       format(Constants::PlayerPrefStrings::kActionQueueCountOnInitialBoot, kSquadMissionsQueueDefinitionId);
   return KeyValueStoreUtils::GetInt(key, 0) > 0;
+}
+
+bool IsBack(double endDate, const Aldoran::Vantor::Time::VantorTime& time) {
+  // Countdowns know whole seconds only, and both have to agree.
+  return VantorTimeExtensions::SecondsUntil(time, std::ceil(endDate)) <= 0;
 }
 
 bool IsCharacterAvailable(const CharacterSplinteredState& characterState,

@@ -8,6 +8,9 @@ namespace DataModels {
 struct ActionParameters;
 struct GameContent;
 }  // namespace DataModels
+namespace Aldoran::Vantor::Time {
+class VantorTime;
+}
 
 namespace Tessarin {
 
@@ -56,6 +59,9 @@ const ActionInstance* GetActionForMission(const ActionQueueInstance* actionQueue
 bool IsMissionActionPredictedToBegin(const std::string& missionId, const UserDataController& userData);
 // Whether any were running when this device first received the player's queue.
 bool WereSquadMissionsInProgressOnInitialBoot();
+
+// Whether a squad whose action ends then is back. Its characters stay busy until its rewards are collected.
+bool IsBack(double endDate, const Aldoran::Vantor::Time::VantorTime& time);
 
 // ---- Busy characters, identified by the objectId of their state.
 

@@ -35,12 +35,23 @@ void SquadMissionsState::ShowBusyCharacterPopup(Text descriptionKey, const std::
   const auto popup = std::make_shared<BusyCharacterPopupData>();
   popup->Priority = kCharacterBusyPopupPriority;
   popup->DescriptionKey = std::move(descriptionKey);
-  popup->OnGoToSquadMissionRequested.add(this, [this, focus = Text(missionIds)] {
-    GetServices().goToController->GoToLocation({.location = "SquadMissionList", .focus = focus});
+  const auto back = std::ranges::find_if(actions, [&](const ActionInstance* action) {
+    return SquadMissionUtils::IsBack(action->computedEndDate, *GetServices().vantorTime);
   });
+  popup->IsBack = back != actions.end();
+  if (popup->IsBack)
+    popup->OnCollectRequested.add(
+        this, [this, action = **back] { ClaimSquadMission(action, SquadClaim::Completed); });
+  popup->OnGoToSquadMissionRequested.add(this,
+                                         [this, focus = Text(missionIds)] { GoToSquadMissions(focus); });
   popup->CanGoWithout = static_cast<bool>(goWithout);
   if (goWithout) popup->OnGoWithoutRequested.add(this, goWithout);
   GetServices().popupController->ShowPopup<BusyCharacterPopup>(popup);
+}
+
+void SquadMissionsState::GoToSquadMissions(Text missionIds) {
+  GetServices().goToController->GoToLocation(
+      {.location = "SquadMissionList", .focus = std::move(missionIds)});
 }
 
 // ---- Prices

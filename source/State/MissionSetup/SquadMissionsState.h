@@ -20,9 +20,11 @@ class SquadMissionsState : public StaminaSellerState {
   enum class SquadClaim { Completed, SkippedForPrice, SkippedForAdvert };
 
   // Shows a popup with this text about busy characters. It can lead to their squad missions, and offers to go without
-  // them if there is a function for that.
+  // them if there is a function for that. If one of their squads is back, it offers to claim that mission instead.
   void ShowBusyCharacterPopup(Text descriptionKey, const std::vector<Character>& characters,
                               const std::function<void()>& goWithout = {});
+
+  void GoToSquadMissions(Text missionIds);  // Separated by commas.
 
   // Offers the currency that the player lacks for these costs. False: he can pay, or can't buy it.
   bool OfferMissingCurrency(const List<Cost>& costs);

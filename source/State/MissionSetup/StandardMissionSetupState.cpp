@@ -96,7 +96,7 @@ void StandardMissionSetupState::OnEnter() {
     return;
   }
   services.userDataController->GetActionQueuesDataController().OnActionQueueUpdated.add(
-      this, &StandardMissionSetupState::HandleActionQueueUpdated);
+      this, [this](const ActionQueueInstance&) { RefreshBusyCharacters(); });
   services.goToController->OnGoToUpdated.add(this, [this] { _shouldForceTransition = true; });
 
   setup.SelectDefaultCharacters();  // The mission before may have left some of them out.
@@ -191,16 +191,26 @@ void StandardMissionSetupState::ListenToView() {
   view.OnFreeAttemptRequested.add(this, &StandardMissionSetupState::HandleFreeAttemptRequested);
 }
 
-void StandardMissionSetupState::HandleActionQueueUpdated(const ActionQueueInstance& queue) {
-  SquadMissionUtils::FillBusyEndDatesByCharacterId(_busyEndDatesByCharacterId, &queue,
-                                                   *GetServices().userDataController);
+void StandardMissionSetupState::RefreshBusyCharacters() {
+  const UserDataController& userData = *GetServices().userDataController;
+  SquadMissionUtils::FillBusyEndDatesByCharacterId(
+      _busyEndDatesByCharacterId, SquadMissionUtils::GetDefaultActionQueue(userData), userData);
+  ShowBusyCharacters();
+}
+
+void StandardMissionSetupState::ShowBusyCharacters() {
   _missionSetupView->UpdateBusyEndDates(_busyEndDatesByCharacterId);
+  // Whoever was left out and is free again comes along.
+  const MissionSetupController::Companions travelling = GetSetup().GetTravellingCompanions();
+  GetSetup().LeaveOut(
+      [&](Character each) { return IsBusy(each) && std::ranges::count(travelling, each) == 0; });
 }
 
 // ---- Play
 
 void StandardMissionSetupState::HandlePlayRequested() {
-  if (HasBusyCharacters(&StandardMissionSetupState::HandlePlayRequested) || !CanPay()) return;
+  if (HasBusyCharacters()) return HandleBusyCharacters(&StandardMissionSetupState::HandlePlayRequested);
+  if (!CanPay()) return;
   GetSetup().ShouldUseFreeAttempt = false;
   CompleteSetup();
 }
@@ -213,33 +223,37 @@ void StandardMissionSetupState::CompleteSetup() {
   _isMissionSetupCompleted = true;
 }
 
-bool StandardMissionSetupState::HasBusyCharacters(void (StandardMissionSetupState::*goOn)()) {
-  const auto isBusy = [this](Character each) {
-    return each && _busyEndDatesByCharacterId.contains(each->objectId);
-  };
-  MissionSetupController::Companions slots = GetSetup().GetTravellingCompanions();
-  // Somebody who was left out before may be back.
-  GetSetup().LeaveOut([&](Character each) { return isBusy(each) && std::ranges::count(slots, each) == 0; });
-  slots.insert(slots.begin(), GetSetup().GetSelectedHero());
-  MissionSetupController::Companions busy;
-  std::ranges::copy_if(slots, std::back_inserter(busy), isBusy);
-  if (busy.empty()) return false;
+bool StandardMissionSetupState::IsBusy(Character character) const {
+  return character && _busyEndDatesByCharacterId.contains(character->objectId);
+}
 
+std::vector<StandardMissionSetupState::Character> StandardMissionSetupState::GetTeam() const {
+  std::vector<Character> team = GetSetup().GetTravellingCompanions();
+  team.insert(team.begin(), GetSetup().GetSelectedHero());
+  return team;
+}
+
+bool StandardMissionSetupState::HasBusyCharacters() const {
+  return std::ranges::any_of(GetTeam(), [this](Character each) { return IsBusy(each); });
+}
+
+void StandardMissionSetupState::HandleBusyCharacters(void (StandardMissionSetupState::*goOn)()) {
+  const std::vector<Character> team = GetTeam();
+  const auto isBusy = [this](Character each) { return IsBusy(each); };
+  std::vector<Character> busy;
+  std::ranges::copy_if(team, std::back_inserter(busy), isBusy);
   // Nobody goes without a hero, and some missions want a creature for a slot.
   const bool isOneNeeded =
-      isBusy(slots.front()) ||
+      IsBusy(team.front()) ||
       std::ranges::any_of(GetSetup().GetSelectedDifficulty()->slotRequirements,
                           [&](const DataModels::SlotRequirement& each) {
-                            return std::cmp_less(each.slotId, slots.size()) && isBusy(slots[each.slotId]);
+                            return std::cmp_less(each.slotId, team.size()) && IsBusy(team[each.slotId]);
                           });
-  if (isOneNeeded)
-    ShowBusyCharacterPopup("busyCharacter_desc", busy);
-  else
-    ShowBusyCharacterPopup("busyCharacter_desc", busy, [this, isBusy, goOn] {
-      GetSetup().LeaveOut(isBusy);
-      (this->*goOn)();
-    });
-  return true;
+  if (isOneNeeded) return ShowBusyCharacterPopup("busyCharacter_desc", busy);
+  ShowBusyCharacterPopup("busyCharacter_desc", busy, [this, isBusy, goOn] {
+    GetSetup().LeaveOut(isBusy);
+    (this->*goOn)();
+  });
 }
 
 bool StandardMissionSetupState::CanAfford(const List<Cost>& costs) const {
@@ -274,8 +288,10 @@ void StandardMissionSetupState::LogButton(Text buttonName) const {
 // ---- Play for an advert
 
 void StandardMissionSetupState::HandleFreeAttemptRequested() {
-  if (_freeAttemptStoreOffer && !HasBusyCharacters(&StandardMissionSetupState::HandleFreeAttemptRequested))
-    forget(StartFreeAttemptAsync());
+  if (!_freeAttemptStoreOffer) return;
+  if (HasBusyCharacters())
+    return HandleBusyCharacters(&StandardMissionSetupState::HandleFreeAttemptRequested);
+  forget(StartFreeAttemptAsync());
 }
 
 // What he has paid with an advert waits until a mission has started with it.
@@ -364,7 +380,21 @@ void StandardMissionSetupState::HandleSkipSquadMissionRequested(Character charac
 
 void StandardMissionSetupState::ClaimSquadMission(const ActionInstance& action, SquadClaim claim) {
   ShowSquadMissionRewards(*_missionSetupView, action.rewards);
-  forget(SendClaimAsync(action, claim));
+  forget(ClaimSquadMissionAsync(action, claim));
+}
+
+Task<> StandardMissionSetupState::ClaimSquadMissionAsync(ActionInstance action, SquadClaim claim) {
+  // Its characters count as free before the backend has answered, or the player could claim it once more.
+  const SessionServices& services = GetServices();
+  for (const CharacterSplinteredState& each : SquadMissionUtils::GetCharactersAssignedToAction(
+           &action, *services.userDataController, *services.gameDefinitionDataController,
+           action.customData.owner.id))
+    _busyEndDatesByCharacterId.erase(each.objectId);
+  ShowBusyCharacters();
+  const Task<Aldoran::Network::RequestState> request = SendClaimAsync(std::move(action), claim);
+  co_await request.settled();
+  RefreshBusyCharacters();
+  (void)request.result();
 }
 
 }  // namespace Tessarin

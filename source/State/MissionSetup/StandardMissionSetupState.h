@@ -26,21 +26,26 @@ class StandardMissionSetupState final : public SquadMissionsState, public IBacka
   MissionSetupController& GetSetup() const;
   void ShowView();
   void ListenToView();
-  void HandleActionQueueUpdated(const ActionQueueInstance& queue);
+  void RefreshBusyCharacters();
+  void ShowBusyCharacters();
 
   void HandlePlayRequested();
   void HandleFreeAttemptRequested();
   Task<> StartFreeAttemptAsync();
   void HandleSkipRequested();
   Task<> SkipMissionAsync();
-  // When somebody in the team is busy, it offers to leave him out, and then calls the member.
-  bool HasBusyCharacters(void (StandardMissionSetupState::*goOn)());
+  bool IsBusy(Character character) const;
+  std::vector<Character> GetTeam() const;  // By slots, from the hero on. Null for those who are left out.
+  bool HasBusyCharacters() const;
+  // Offers to leave them out, and then calls the member.
+  void HandleBusyCharacters(void (StandardMissionSetupState::*goOn)());
   bool CanAfford(const List<Cost>& costs) const;  // Missing currencies are reported to analytics.
   bool CanPay();
   void CompleteSetup();
   void LogButton(Text buttonName) const;
 
   const ActionInstance* FindActionOf(Character character) const;
+  Task<> ClaimSquadMissionAsync(ActionInstance action, SquadClaim claim);
   void HandleSkipSquadMissionRequested(Character character);
 
   Ref<StandardMissionSetupView> _missionSetupView;

@@ -11,11 +11,12 @@ namespace Tessarin {
 struct BusyCharacterPopupData;
 
 struct BusyCharacterPopupFields {
-  Ref<Label> _description;
-  Ref<Button> _goToSquadMissionButton, _goWithoutButton, _cancelButton;
+  Ref<Label> _title, _description;
+  Ref<Button> _collectButton, _goToSquadMissionButton, _goWithoutButton, _cancelButton;
 };
 
-// Tells the player that a character is on a squad mission, and offers to open that mission, or to go without them.
+// Tells the player that a character is on a squad mission, and offers to open that mission, or to go without them. Of
+// a squad that is back it offers to collect the rewards.
 class BusyCharacterPopup final : public Popup, BusyCharacterPopupFields {
  public:
   using Parameters = std::shared_ptr<BusyCharacterPopupData>;

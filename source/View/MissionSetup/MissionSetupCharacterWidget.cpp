@@ -7,12 +7,12 @@
 #include "Data/Presentation/UIColorTemplate.h"
 #include "Data/Rules/RequirementsUtils.h"
 #include "Data/Rules/RosterUtils.h"
+#include "Data/Rules/SquadMissionUtils.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
 #include "Utilities/Looks/RarityMaterials.h"
 #include "Utilities/Time/UITimer.h"
-#include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Roster/DinoAbilityWidget.h"
 #include "View/Roster/PowerWidget.h"
 #include "View/Widgets/EnemyTypesWidget.h"
@@ -169,10 +169,9 @@ void MissionSetupCharacterWidget::ShowCompanion(const CharacterSplinteredState& 
 
 // Whoever is back still has to hand over what he has brought. Until then he can't go on another mission.
 void MissionSetupCharacterWidget::ShowBusy(bool isBusy, std::optional<double> busyEndDate) {
-  _busyEndDate =
-      busyEndDate ? std::optional(std::ceil(*busyEndDate)) : std::nullopt;  // The timer's precision.
+  _busyEndDate = busyEndDate;
   const bool isKnown = isBusy && _busyEndDate;
-  const bool isBack = isKnown && VantorTimeExtensions::SecondsUntil(*_services.Time, *_busyEndDate) <= 0;
+  const bool isBack = isKnown && SquadMissionUtils::IsBack(*_busyEndDate, *_services.Time);
   Show(_unavailableState, isBusy && !isBack);
   Show(_busyTimerVisuals, isBusy && !isBack);
   if (_skipSquadMissionButton) _skipSquadMissionButton->object().setActive(isKnown && !isBack);
@@ -180,8 +179,8 @@ void MissionSetupCharacterWidget::ShowBusy(bool isBusy, std::optional<double> bu
   if (!_busyTimer) return;
   _busyTimer->ClearTimer();
   if (isKnown && !isBack)
-    _busyTimer->Initialize(static_cast<std::int64_t>(*_busyEndDate), _services.Localization, _services.Time,
-                           {}, LocalizationUtils::kTwoUnits);
+    _busyTimer->Initialize(static_cast<std::int64_t>(std::ceil(*_busyEndDate)), _services.Localization,
+                           _services.Time, {}, LocalizationUtils::kTwoUnits);
 }
 
 void MissionSetupCharacterWidget::SetMissionEnemyTypes(const List<Text>& missionEnemyTypes) {

@@ -154,14 +154,10 @@ void MissionSetupViewBase::onDestroyed() {
 
 bool MissionSetupViewBase::BackRequested(bool isFTUECurrentlyPlaying) {
   if (GetTooltipController() && GetTooltipController()->TryHideTooltip()) return true;
-  if (AcceptsBackKey(isFTUECurrentlyPlaying)) return RequestBack();
-  if (CanRequestBackAction || IsCurrentlyBlockingInput() || isFTUECurrentlyPlaying) return false;
-  if (_isCompanionSwapInProgress)
-    CancelCompanionSwap();
-  else if (_isHeroSwapInProgress)
-    CancelHeroSwap();
-  else
-    return false;
+  if (!_isCompanionSwapInProgress && !_isHeroSwapInProgress)
+    return AcceptsBackKey(isFTUECurrentlyPlaying) && RequestBack();
+  if (IsCurrentlyBlockingInput() || isFTUECurrentlyPlaying) return false;
+  _isCompanionSwapInProgress ? CancelCompanionSwap() : CancelHeroSwap();
   return true;
 }
 
@@ -193,10 +189,16 @@ void MissionSetupViewBase::UpdateBusyEndDates(BusyEndDates busyEndDatesByCharact
   _baseParams.BusyEndDatesByCharacterId = std::move(busyEndDatesByCharacterId);
   ShowCompanions(_isCompanionSwapInProgress ? _tempSelectedCompanions : _selectedCompanions);
   ShowHero(_isHeroSwapInProgress ? _tempSelectedHero : _selectedHero);
+  if (_isCompanionSwapInProgress) RefreshCompanionList(/*showFakeLoading=*/false);
 }
 
 bool MissionSetupViewBase::IsCharacterBusy(const CharacterSplinteredState& character) const {
   return _baseParams.BusyEndDatesByCharacterId.find(character.objectId) != nullptr;
+}
+
+bool MissionSetupViewBase::IsCharacterBack(const CharacterSplinteredState& character) const {
+  const std::optional<double>* end = _baseParams.BusyEndDatesByCharacterId.find(character.objectId);
+  return end && *end && SquadMissionUtils::IsBack(**end, *GetVantorTime());
 }
 
 void MissionSetupViewBase::ShowCharacter(MissionSetupCharacterWidget& slot, Character character) const {
@@ -313,6 +315,9 @@ bool MissionSetupViewBase::ActivateLeftmostEmptySlot() {
 void MissionSetupViewBase::RefreshCompanionList(bool showFakeLoading) {
   std::vector<RosterEntry> companions =
       _companionWidgets[_activeIndex]->GetFilteredCharacters(_sortedCompanions);
+  // Whoever is in the team can leave it, also when he doesn't fit into the active slot.
+  for (RosterEntry& each : companions)
+    if (std::ranges::count(_tempSelectedCompanions, each.Definition->id) > 0) each.IsBarred = false;
   CharacterSorter::SortCompanions(companions, *GetLocalizationProvider(),
                                   GetGameDefinitionDataController()->GetGameContent(),
                                   *GetUserDataController(), _baseParams.MissionFactionTag);
@@ -334,7 +339,9 @@ void MissionSetupViewBase::HandleCompanionSetupWidgetClicked(Character companion
 
 void MissionSetupViewBase::HandleCompanionSwapListCharacterClicked(Character companion) {
   if (!companion) return;
-  if (std::ranges::count(_tempSelectedCompanions, GetId(companion)) > 0)
+  if (!_canSelectBusyCharacters && IsCharacterBack(*companion))
+    OnClaimSquadMissionRequested(companion);
+  else if (std::ranges::count(_tempSelectedCompanions, GetId(companion)) > 0)
     DeselectCompanion(GetId(companion));
   else
     SelectCompanion(*companion);

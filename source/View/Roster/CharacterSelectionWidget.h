@@ -18,6 +18,7 @@ struct CharacterSelectionWidgetFields {
   // The last one is for characters that can't be chosen.
   Ref<SceneObject> _lockedState, _unlockedState, _unavailableState;
   Ref<SceneObject> _barredState;  // May be null.
+  Ref<SceneObject> _backState;    // Back from a squad mission whose rewards wait to be collected.
 };
 
 // The card of a character that can be chosen. It also shows whether the character is new, locked, busy or
@@ -45,7 +46,10 @@ class CharacterSelectionWidget : public CharacterWidget, protected CharacterSele
 
  private:
   Ref<const Timer::VantorTime> _vantorTime;
-  bool _isUnlocked = false, _isBusy = false;
+  void ShowBusy();
+
+  bool _isUnlocked = false, _isBusy = false, _isBarred = false;
+  std::optional<double> _busyEndDate;
 };
 
 struct HandlerSelectionWidgetFields {

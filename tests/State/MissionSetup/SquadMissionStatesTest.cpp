@@ -9,9 +9,12 @@
 #include "State/Navigation/GoToController.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/MissionSetup/MissionSetupCharacterWidget.h"
+#include "View/MissionSetup/StandardMissionSetupView.h"
+#include "View/Roster/CompanionSelectionWidget.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
 #include "engine/device/Clock.h"
+#include "engine/scene/Scenes.h"
 #include "framework/Vantor/Time/VantorTime.h"
 #include "player/Screen.h"
 #include "support/MapNodes.h"
@@ -197,6 +200,57 @@ TEST_F(SquadMissionStatesTest, TheLineUpSkipsAndClaimsTheMissionOfSomebodyWhoIsA
   ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
   passTime(1'801);
   ASSERT_NO_FATAL_FAILURE(openLineUp());
+  const std::int32_t coins = foreseenBalance("SC");
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_NO_FATAL_FAILURE(collect(coins));
+  ASSERT_TRUE(press("btn_Play"));
+  EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
+}
+
+TEST_F(SquadMissionStatesTest, ACreatureThatIsBackIsCollectedWhereATeamIsChosen) {
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+  ASSERT_NO_FATAL_FAILURE(openLineUp());
+  const SceneObject& view = Scenes::find<StandardMissionSetupView>()->object();
+  tap(*Ref(view.findChild("ChooseCompanions")));
+  wait(1);
+  const auto touchRaptor = [&] {
+    for (const auto* card : view.findAllBelow<CompanionSelectionWidget>())
+      if (card->GetCharacterId() == "Dino_Raptor") return tap(card->object());
+    ADD_FAILURE() << "the raptor is not in the list";
+  };
+  touchRaptor();  // It leaves the team, and can't come back into it before it is home.
+  touchRaptor();
+  wait(1);
+  EXPECT_FALSE(shows("squadMission_Reward_Completion_title"));
+  EXPECT_FALSE(shows("btn_Claim"));
+  passTime(1'801);
+  EXPECT_TRUE(waitUntil([] { return shows("btn_Claim"); }, 5));
+  savePicture("BackInTheList");
+
+  const std::int32_t coins = foreseenBalance("SC");
+  touchRaptor();
+  ASSERT_NO_FATAL_FAILURE(collect(coins));
+  EXPECT_FALSE(shows("btn_Claim"));
+  touchRaptor();
+  ASSERT_TRUE(press("btn_OK"));
+  wait(1);
+  ASSERT_TRUE(press("btn_Play"));
+  EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
+}
+
+TEST_F(SquadMissionStatesTest, ASquadThatIsBackIsCollectedBeforeTheTeamStarts) {
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+  passTime(1'801);
+  ASSERT_NO_FATAL_FAILURE(openLineUp());
+  ASSERT_TRUE(press("btn_Play"));
+  wait(1);
+  savePicture("SquadToCollect");
+  EXPECT_TRUE(shows("busyCharacterBack_title"));
+  EXPECT_FALSE(shows("busyCharacter_desc"));
+  EXPECT_FALSE(shows("busyCharacter_without"));
+
   const std::int32_t coins = foreseenBalance("SC");
   ASSERT_TRUE(press("btn_Claim"));
   ASSERT_NO_FATAL_FAILURE(collect(coins));

@@ -171,6 +171,13 @@ TEST_F(StandardMissionSetupViewTest, WhoDoesNotMeetASlotsRequirementIsNotTaken) 
   press("btn_OK");
   EXPECT_EQ(takeHeard(), (Words{"raptor parasaur - "}));
   EXPECT_TRUE(CanPlay());
+
+  view.SetSelectedCompanions({Own("Dino_Raptor"), nullptr, nullptr});
+  Tap(Part("Second"));
+  Choose("Dino_Raptor");  // He is too weak for the slot that waits, but leaves his own.
+  Choose("Dino_Triceratops");
+  press("btn_OK");
+  EXPECT_EQ(takeHeard(), (Words{"trike - - "}));
 }
 
 TEST_F(StandardMissionSetupViewTest, WithoutAHeroNobodyGoes) {
