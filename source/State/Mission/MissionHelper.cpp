@@ -315,7 +315,8 @@ Task<> MissionHelper::FinishMissionBackend(bool isPlayerAlive, bool isMissionAba
       .dialogIds = noItems,  // The backend keeps a list of them, but no dialogue of a mission is on it.
       .missionStats = _missionStatsController.GetMissionStats(),
       .collectedRewardIds = services.rewardController->GetCollectedRewardUniqueIds(),
-      .missionUniqueId = UniqueMissionId};
+      .missionUniqueId = UniqueMissionId,
+      .hasGotUpForAmber = HasGotUpForAmber};
   if (LastMultiWavesEncounterData) report.reachedWave = LastMultiWavesEncounterData->CurrentWave;
   _isReportRefused = !co_await MissionReport::SendAsync(_stateMachine, std::move(report));
 }

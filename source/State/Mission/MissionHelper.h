@@ -63,6 +63,7 @@ class MissionHelper final : public Service {
   Text UniqueMissionId;  // The backend's, for analytics. Empty until its record of the attempt has come.
   // Of the objective and of the whole mission, for the results.
   std::optional<MultiWavesEncounterData> LastMultiWavesEncounterData, MissionWaves;
+  bool HasGotUpForAmber = false;
 
   const CharacterSplinteredState& GetSelectedHero() const { return _launch.Hero; }
   const LevelAndXp& GetStartMissionValues() const { return _startMissionValues; }

@@ -3,6 +3,8 @@
 #include "Core/Analytics/GameEvents.h"
 #include "Core/AssetLoader/DatabaseController.h"
 #include "Data/Rewards/RewardController.h"
+#include "Data/Rules/SecondWind.h"
+#include "Data/Store/IStoreOffer.h"
 #include "Data/Templates/Databases.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
@@ -191,12 +193,13 @@ void PlayingMissionState::Update(float deltaTime) {
   _isPauseMenuWanted = Input::wentDown(Key::Escape) && !GetMission().GetScreens().IsPauseMenuOpen();
 }
 
-void PlayingMissionState::HandleSecondWind(bool isTaken) {
+void PlayingMissionState::HandleSecondWind(const IStoreOffer* paid) {
+  GetMission().HasGotUpForAmber = paid && paid->GetId() == SecondWind::kOfferForAmber;
   GetMission().GetScreens().ShowFight();
   Hero& hero = *GetMission().GetCharactersController()->GetHero();
   const Ref<BossFightController>& bossFight = GetMission().GetBossFight().GetController();
   if (bossFight) bossFight->IsEvacuationPostponed = false;
-  if (isTaken)
+  if (paid)
     hero.StandUp();
   else if (bossFight)
     hero.OnEvacuationStarted();

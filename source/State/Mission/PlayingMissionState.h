@@ -28,7 +28,7 @@ class PlayingMissionState final : public SecondWindState, public IPauseListener 
   void OnExit() override;
   void Update(float deltaTime) override;
   Transition GetTransition() override;
-  void HandleSecondWind(bool isTaken) override;
+  void HandleSecondWind(const IStoreOffer* paid) override;
 
  private:
   MissionHelper& GetMission() const { return *GetParameters<MissionRun>().MissionHelper; }

@@ -50,7 +50,7 @@ bool SecondWindState::TryOfferSecondWind() {
   _view->OnHardCurrencyUsed.add(this, [this, forAmber] { forget(PayAsync(forAmber)); });
   _view->OnAdsRequested.add(this, [this, forAdvert] { forget(PayAsync(forAdvert)); });
   _view->OnContinueRequested.add(this, [this] {
-    if (!_isPaying) Decide(false);
+    if (!_isPaying) Decide(nullptr);
   });
   _secondsLeft = secondsToDecide;
   UpdateSecondWind();
@@ -64,7 +64,7 @@ void SecondWindState::UpdateSecondWind() {
   if (_isPaying || GetServices().popupController->GetCurrentPopup()) return;  // He has a message to read.
   // Counts frames, because the time that he spends outside the game, as with a phone call, comes as one long frame.
   _secondsLeft -= std::min(Loop::unscaledDelta(), Loop::maximumFrame);
-  if (_secondsLeft <= 0) return Decide(false);
+  if (_secondsLeft <= 0) return Decide(nullptr);
   _view->UpdateTimer(toInt(std::ceil(_secondsLeft)));
 }
 
@@ -83,7 +83,7 @@ Task<> SecondWindState::PayAsync(std::shared_ptr<const IStoreOffer> offer) {
   const std::int64_t paidBefore = CountPaid(*offer);
   const StorePurchaseResult result = co_await GetServices().storeController->PurchaseAsync(
       offer->GetId(), StoreController::WhenInDoubt::LeaveToCaller);
-  if (result.Success && _view) Decide(true);
+  if (result.Success && _view) Decide(offer.get());
   if (!result.IsOutcomeUnknown || !_view) co_return;
   _unconfirmed = {offer, paidBefore};
   if (co_await IsStillUnpaidAsync()) Tell("secondWind_unpaid_title", "secondWind_unpaid_desc");
@@ -105,7 +105,7 @@ Task<bool> SecondWindState::IsStillUnpaidAsync() {
   if (!_view) co_return false;
   const bool isPaid = CountPaid(*_unconfirmed->Offer) > _unconfirmed->PaidBefore;
   if (isPaid)
-    Decide(true);
+    Decide(_unconfirmed->Offer.get());
   else if (!request->GetSuccess())
     Tell("secondWind_unknown_title", "secondWind_unknown_desc");
   co_return !isPaid && request->GetSuccess();
@@ -116,9 +116,9 @@ void SecondWindState::Tell(Text titleKey, Text descriptionKey) const {
       MakeNotice<ErrorPopupData>(std::move(titleKey), std::move(descriptionKey)));
 }
 
-void SecondWindState::Decide(bool isTaken) {
+void SecondWindState::Decide(const IStoreOffer* paid) {
   CloseSecondWind();
-  HandleSecondWind(isTaken);
+  HandleSecondWind(paid);
 }
 
 void SecondWindState::CloseSecondWind() {

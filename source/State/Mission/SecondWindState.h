@@ -13,14 +13,15 @@ class SecondWindState : public TessarinStateBase {
   // Returns false when the player has nothing to pay with, or has had his chance. Otherwise it ends with a call of
   // HandleSecondWind().
   bool TryOfferSecondWind();
-  virtual void HandleSecondWind(bool isTaken) = 0;
+  // The offer by which he gets up, or null when he gives up.
+  virtual void HandleSecondWind(const IStoreOffer* paid) = 0;
 
   void UpdateSecondWind();  // Call it in each frame, and the next one on exit.
   void CloseSecondWind();
 
  private:
   std::shared_ptr<const IStoreOffer> FindOffer(std::string_view id) const;
-  void Decide(bool isTaken);
+  void Decide(const IStoreOffer* paid);
   Task<> PayAsync(std::shared_ptr<const IStoreOffer> offer);
   std::int64_t CountPaid(const IStoreOffer& offer) const;
   Task<bool> IsStillUnpaidAsync();

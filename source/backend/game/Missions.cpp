@@ -68,14 +68,17 @@ void chooseRoom(Player& player, const Stage& stage, const Text& period, std::int
   entry.levelGenerationSeed = difficulty.seed != 0 ? difficulty.seed : drawnSeed;
 }
 
+void returnSecondWind(Player& player, const MissionRun& run) {
+  if (run.secondWind.empty()) return;
+  List<Reward> price = noItems;
+  for (const Cost& cost : run.secondWind) price.push_back({cost});
+  send(player, {"inbox_secondWind_title", "inbox_secondWind_body", price});
+}
+
 // Ends a run that was never reported. Its price isn't returned, but what the player has paid to get up again is: the game may
 // have ended before he could.
 void dropRun(Player& player) {
-  const auto run = std::exchange(player.record.run, std::nullopt);
-  if (!run || run->secondWind.empty()) return;
-  List<Reward> price = noItems;
-  for (const Cost& cost : run->secondWind) price.push_back({cost});
-  send(player, {"inbox_secondWind_title", "inbox_secondWind_body", price});
+  if (const auto run = std::exchange(player.record.run, std::nullopt)) returnSecondWind(player, *run);
 }
 
 void startMission(const StartMissionRequest& asked, Player& player) {
@@ -133,6 +136,7 @@ void finishMission(const MissionFinishedRequest& asked, Player& player) {
       (told.missionUniqueId.empty() || told.missionUniqueId == player.record.run->info.missionUniqueId);
   if (!isUnderWay) throw Refusal::ofRule("noMissionStarted", "this mission is not under way");
   const MissionRun run = *std::exchange(player.record.run, std::nullopt);
+  if (!told.hasGotUpForAmber.value_or(true)) returnSecondWind(player, run);
   const Stage stage =
       Stage::find(player.content, run.info.chapterId, run.info.missionId, run.info.difficultyId);
   const bool isVictory = told.isPlayerAlive && !told.isMissionAbandoned;

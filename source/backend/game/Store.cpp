@@ -185,9 +185,12 @@ void purchase(const Asked& asked, Player& player) {
   const Offer offer = Offer::of(player, asked.path.offerId);
   checkIsOnSale(player, offer, quantity);
   const List<Cost> price = priceOf(offer, asked.body->currencyType, quantity);
+  const bool isForSecondWind = offer.definition.id == SecondWind::kOfferForAmber;
+  // The request may have been on its way until the player had given up.
+  if (isForSecondWind && !player.record.run)
+    throw Refusal::ofRule("notAvailable", "no mission is under way in which the hero could get up");
   player.pay(price);
-  if (player.record.run && offer.definition.id == SecondWind::kOfferForAmber)
-    player.record.run->secondWind = price;
+  if (isForSecondWind) player.record.run->secondWind = price;
   deliver(player, offer, quantity);
 }
 

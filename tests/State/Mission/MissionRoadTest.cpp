@@ -153,6 +153,16 @@ class MissionRoadTest : public GameTest {
     });
   }
 
+  int countReturnedAmber() {
+    int returned = 0;
+    backend.withPlayer(userId(), [&](backend::game::Player& player) {
+      for (const auto& [id, message] : player.record.messages)
+        if (message.message.title == "inbox_secondWind_title")
+          returned += message.message.claimable->data.front().amount;
+    });
+    return returned;
+  }
+
   Json lastReport() const {
     for (const ServerRequest& request : server.requests() | std::views::reverse)
       if (request.path == "/mission/missionFinished") return Json::parse(request.body);
@@ -387,14 +397,11 @@ TEST_F(MissionRoadTest, WhoHasPaidToGetUpAndIsCutOffGetsHisAmberBack) {
   launch();
   ASSERT_TRUE(playToTheEnd());
   ASSERT_TRUE(play("Mission_Harbour_02"));
+  EXPECT_EQ(countReturnedAmber(), 10);
   backend.withPlayer(userId(), [](backend::game::Player& player) {
-    int returned = 0, bought = 0;
-    for (const auto& [id, message] : player.record.messages)
-      if (message.message.title == "inbox_secondWind_title")
-        returned += message.message.claimable->data.front().amount;
+    int bought = 0;
     for (const auto& objective : player.record.dailyObjectives.objectives)
       if (objective.id == "Daily_Gift") bought += objective.completion.goal;
-    EXPECT_EQ(returned, 10);
     EXPECT_EQ(bought, 0) << "the shop isn't where he was";
   });
 }
@@ -458,6 +465,18 @@ TEST_P(UnansweredPaymentTest, NobodyPaysTwiceWhileItIsUnknown) {
   ASSERT_TRUE(press("btn_OK"));
   ASSERT_TRUE(press("secondWind_pay"));
   expectThatHeHasPaidOnce();
+}
+
+TEST_P(UnansweredPaymentTest, WhoGivesUpWhileItIsUnknownGetsHisAmberBack) {
+  loseAnswers(/*isCarriedOut=*/GetParam(), /*isDataLost=*/true);
+  ASSERT_TRUE(press("secondWind_pay"));
+  ASSERT_TRUE(waitUntil([] { return shows("secondWind_unknown_title"); }, 20));
+  intercept({});
+  ASSERT_TRUE(press("btn_OK"));
+  ASSERT_TRUE(press("secondWind_continue"));
+  returnToTheWorldMap(/*asWinner=*/false);
+  EXPECT_EQ(countReturnedAmber(), GetParam() ? 10 : 0);
+  EXPECT_EQ(amber() + countReturnedAmber(), before_);
 }
 
 TEST_P(UnansweredPaymentTest, AnAdvertCountsToo) {

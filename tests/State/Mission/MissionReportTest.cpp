@@ -1,0 +1,71 @@
+#include "State/Mission/MissionReport.h"
+
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Backend/BackendCore.h"
+#include "Data/Player/CurrentMissionDataController.h"
+#include "Data/Player/MissionHistoryDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "State/Errors/ErrorHandler.h"
+#include "State/Login/LoginTest.h"
+#include "backend/game/Missions.h"
+#include "backend/game/Player.h"
+#include "support/MissionDoor.h"
+
+namespace Tessarin {
+namespace {
+
+constexpr const char *kMission = "Mission_Harbour_02", *kReport = "POST /mission/missionFinished";
+
+// Missions are won by a word here: their reports are all that counts.
+class MissionReportTest : public LoginTest {
+ protected:
+  void begin() {
+    const GameContent& content = services().gameDefinitionDataController->GetGameContent();
+    const CharacterSplinteredState& mara =
+        services().userDataController->GetOwnedCharacters().at("Hero_Mara");
+    MissionDoor::lead(content, kMission, mara);
+    const auto request = services().backendCore->CreateRequest<StartMissionRequest>();
+    request->data.body = {.chapterId = MissionDoor::launch.Mission.ChapterId.view(),
+                          .missionId = kMission,
+                          .difficultyId = MissionDoor::launch.Mission.DifficultyId,
+                          .characterIds = {mara.objectId}};
+    ASSERT_TRUE(waitFor(services().backendCore->ManagedSend(request)));
+    ASSERT_TRUE(request->GetSuccess());
+  }
+  void winUnheard() {
+    answerInstead({{kReport, {.cutAfter = 0}}});
+    const Text run =
+        services().userDataController->GetCurrentMissionDataController().GetMissionInfo()->missionUniqueId;
+    ASSERT_TRUE(waitFor(
+        MissionReport::SendAsync(&machine(), {.missionUniqueId = run}, &ErrorHandler::SilentRetryHandler)));
+  }
+  static bool hasWon() {
+    return services().userDataController->GetMissionHistoryDataController().IsMissionCompleted(kMission);
+  }
+};
+
+TEST_F(MissionReportTest, AVictoryWaitsForItsOwnAccount) {
+  const std::string anna = launchAsAnna();
+  backend.withPlayer(
+      anna, [](backend::game::Player& player) { backend::game::markAsWon(player, "Mission_Harbour_01"); });
+  log.allow("");
+  begin();
+  winUnheard();
+  forget(helper().Logout(true));
+  ASSERT_TRUE(waitUntil([this] { return timesEntered("RebootState") > 0; }));
+  intercept({});
+  const std::ptrdiff_t before = timesAsked(kReport);
+  ASSERT_NE(play(), anna);
+  EXPECT_EQ(timesAsked(kReport), before);
+  EXPECT_FALSE(hasWon());
+
+  signInAsAnna();
+  forget(helper().LinkProvider("facebook", true));
+  ASSERT_TRUE(press("btn_ChangeAccount"));
+  ASSERT_TRUE(waitUntil([this] { return timesEntered("RebootState") > 1; }));
+  ASSERT_EQ(play(), anna);
+  EXPECT_TRUE(hasWon());
+}
+
+}  // namespace
+}  // namespace Tessarin
