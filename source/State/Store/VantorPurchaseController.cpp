@@ -86,10 +86,6 @@ Task<std::shared_ptr<Network::RequestOf<TEndpoint>>> VantorPurchaseController::S
     if (_vantorEconomy && _vantorEconomy->IsValid()) _vantorEconomy->ForeseeCosts(foreseen, false);
   });
   co_await _backendCore->ManagedSend(request);
-  // A conflict means that the data here is old: perhaps the player has spent his coins on another device.
-  if (FailureOf<StorePurchaseResult>(*request).ResponseCode == StoreController::kConflictErrorCode)
-    co_await _backendCore->ManagedSend(_backendCore->CreateRequest<FullDataRequest>(),
-                                       &ErrorHandler::SilentRetryHandler);
   co_return request;
 }
 

@@ -173,8 +173,10 @@ TEST_F(LateAnswerTest, ARequestOfUnknownOutcomeIsRepeatedUnderItsIdAfterTheDataW
 
   server.forgetRequests();
   Answer("/character/levelUp", {.status = 409});
+  balances.clear();
   resultOf(backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>()));
-  EXPECT_EQ(server.requests().size(), 1) << "a refusal is an answer";
+  EXPECT_EQ(server.requests().size(), 2) << "a refusal is an answer, but the player's data was wrong";
+  EXPECT_EQ(balances, std::vector{7});
 }
 
 TEST_F(LateAnswerTest, WhatOnlyReadsIsAskedForOnceMoreBeforeAnybodyHearsOfAServerError) {
