@@ -37,11 +37,12 @@ bool SaleHistory::AllowsShowing(const Sale& sale, double now) const {
 }
 
 bool SaleHistory::Prune(const Sale& sale, double now) {
-  if (sale.timeLimits.empty()) return false;
+  const bool wasClockAhead = std::erase_if(_times, [now](double time) { return time > now; }) > 0;
+  if (sale.timeLimits.empty()) return wasClockAhead;
   std::int64_t longest = 0;
   for (const auto& limit : sale.timeLimits) longest = std::max(longest, limit.daysBeforeRefresh);
   const auto kept = std::ranges::find_if(_times, [&](double time) { return IsWithin(longest, time, now); });
-  const bool isAny = kept != _times.begin();
+  const bool isAny = wasClockAhead || kept != _times.begin();
   _times.erase(_times.begin(), kept);
   return isAny;
 }

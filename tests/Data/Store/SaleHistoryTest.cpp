@@ -27,10 +27,12 @@ TEST(SaleHistory, ForgetsWhatNoLimitCounts) {
   Sale sale;
   sale.timeLimits = {{.maxDisplayedTime = 1, .daysBeforeRefresh = 1},
                      {.maxDisplayedTime = 3, .daysBeforeRefresh = 10}};
-  SaleHistory history("_100_damaged_500000.25_1700000000.5");
+  SaleHistory history("_100_damaged_500000.25_600000.5");
   EXPECT_FALSE(history.Prune(sale, 10 * day));
   EXPECT_TRUE(history.Prune(sale, 10 * day + 101));
-  EXPECT_EQ(history.GetText(), "500000.25_1700000000.5");
+  EXPECT_EQ(history.GetText(), "500000.25_600000.5");
+  EXPECT_TRUE(history.Prune(sale, 6 * day)) << "the clock was ahead at the second showing";
+  EXPECT_EQ(history.GetText(), "500000.25");
 }
 
 TEST(SaleHistory, OfASaleWithoutLimitsCountsForItsCooldown) {
