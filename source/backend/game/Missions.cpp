@@ -93,8 +93,9 @@ void startMission(const StartMissionRequest& asked, Player& player) {
 
   dropRun(player);
   Random random = player.newRandom();
-  const MissionRun run{drawLoot(player, stage, squad, random), periodOf(player, stage)};
+  MissionRun run{drawLoot(player, stage, squad, random), periodOf(player, stage)};
   chooseRoom(player, stage, run.period, random.intIn(1, std::numeric_limits<std::int32_t>::max()));
+  run.resetTime = historyOf(player, stage, run.period).resetTime;
   player.record.run = run;
   player.record.winnings.reset();
   player.answer.updatedData.missionInfo = run.info;
@@ -147,6 +148,8 @@ void finishMission(const MissionFinishedRequest& asked, Player& player) {
   if (told.isMissionAbandoned) return reportEnd(player, stage.mission, "Abandoned");
   if (isVictory) {
     countVictory(history, stage.difficulty);
+    // Who has begun yesterday's mission before midnight may still win today's.
+    if (run.resetTime != 0 && run.resetTime != history.resetTime) --history.repetitionCount;
     remove(player.record.notWonYet, stage.difficulty.id);
   }
 

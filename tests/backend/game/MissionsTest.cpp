@@ -137,6 +137,12 @@ TEST_F(BackendMissionsTest, TheDailyMissionIsWonOnceADayAndGrowsWithThePlayer) {
             content().TryGetMissionFromId("Mission_Marsh_02")->difficulties[0].enemyPower);
   win("Mission_Daily");
   EXPECT_EQ(historyOf("Mission_Daily").repetitionCount, 1);
+
+  wait(day);
+  start("Mission_Daily");
+  wait(day);
+  send(MissionFinishedRequest());
+  EXPECT_EQ(refusalOf(startOf("Mission_Daily")), "not refused") << "he has won yesterday's";
 }
 
 TEST_F(BackendMissionsTest, ALimitWithoutCyclesHoldsForEver) {
