@@ -114,8 +114,11 @@ void ChallengeState::HandleRefreshDailyObjectivesRequested() {
   popup->DescriptionLocalizationKey = "challenges_refresh_desc";
   popup->DescriptionLocalizationArguments = {names};
   popup->CostData = costs[0];
-  popup->OnPurchaseClicked.add(this, [this](const auto&) {
-    if (!GetServices().userDataController->ChallengeRequestSent)
+  popup->OnPurchaseClicked.add(this, [this, endsAt = objectives.GetEndsAt()](const auto&) {
+    const UserDataController& player = *GetServices().userDataController;
+    // Since midnight there are others, about which he was not asked.
+    const bool isOver = player.GetDailyObjectiveDataController().GetEndsAt() != endsAt;
+    if (!player.ChallengeRequestSent && !isOver)
       forget(SendAsync(GetServices().backendCore->CreateRequest<RefreshDailyObjectivesRequest>()));
   });
   ShowPopup<ConfirmPaymentPopup>(popup);

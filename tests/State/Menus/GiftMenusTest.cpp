@@ -158,6 +158,16 @@ TEST_F(GiftMenusTest, OpenTasksAreSwappedOnlyWhenThePlayerPaysForIt) {
   ASSERT_TRUE(waitUntil([&] { return tasks() != before; }, 5));
   EXPECT_EQ(ownedOf("HC"), amber - 5);
   EXPECT_TRUE(headerShowsTheWallet());
+
+  ASSERT_TRUE(press(refresh));
+  ASSERT_TRUE(waitUntil([] { return shows("challenges_refresh_title"); }, 5));
+  passTime(86'400);
+  wait(5);
+  const std::set<std::string> ofNextDay = tasks();
+  ASSERT_TRUE(press("5"));
+  wait(5);
+  EXPECT_EQ(tasks(), ofNextDay) << "he was asked about those of the day before";
+  EXPECT_EQ(ownedOf("HC"), amber - 5);
 }
 
 TEST_F(GiftMenusTest, AchievementsAreClaimedOneByOneAndAllAtOnce) {
