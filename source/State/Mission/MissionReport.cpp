@@ -1,7 +1,6 @@
 #include "State/Mission/MissionReport.h"
 
 #include "Data/Backend/BackendCore.h"
-#include "State/Errors/ErrorHandler.h"
 #include "State/TessarinStateMachine.h"
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
@@ -38,9 +37,9 @@ Task<bool> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::
   co_return !isRefused;
 }
 
-Task<> SendKeptAsync(Ref<TessarinStateMachine> machine) {
+Task<> SendKeptAsync(Ref<TessarinStateMachine> machine, RetryDelegate retryDelegate) {
   if (auto report = FindKept())
-    co_await SendAsync(std::move(machine), *std::move(report), &ErrorHandler::SilentRetryHandler);
+    co_await SendAsync(std::move(machine), *std::move(report), std::move(retryDelegate));
 }
 
 }  // namespace Tessarin::MissionReport

@@ -14,9 +14,9 @@ namespace MissionReport {
 Task<bool> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
                      RetryDelegate retryDelegate = {});
 
-// Sends the report that the device still keeps, if there is one, without telling the player of failures. This has to happen
-// before anything else is played, because the backend then forgets the mission.
-Task<> SendKeptAsync(Ref<TessarinStateMachine> machine);
+// Sends the report that the device still keeps, if there is one. This has to happen before anything else is played, because
+// the backend then forgets the mission.
+Task<> SendKeptAsync(Ref<TessarinStateMachine> machine, RetryDelegate retryDelegate = {});
 
 }  // namespace MissionReport
 }  // namespace Tessarin

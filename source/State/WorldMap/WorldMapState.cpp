@@ -16,6 +16,7 @@
 #include "Game/WorldMap/ChapterSetupController.h"
 #include "Game/WorldMap/WorldMapController.h"
 #include "GameData/GameContent.h"
+#include "State/Errors/ErrorHandler.h"
 #include "State/Loading/DownloadController.h"
 #include "State/Loading/LoadingTimeHelper.h"
 #include "State/Mission/MissionDoneState.h"
@@ -135,7 +136,8 @@ Task<> WorldMapState::SetupAsync() {
     _heavyNetworkOperation.reset();
   });
 
-  const Task<> report = MissionReport::SendKeptAsync(&GetTessarinStateMachine());
+  const Task<> report =
+      MissionReport::SendKeptAsync(&GetTessarinStateMachine(), &ErrorHandler::SilentRetryHandler);
   Catch(report);
   co_await DownloadAsync();
   co_await GetServices().audioController->InitializeRemoteAudioPackagesAsync();

@@ -32,31 +32,46 @@ class MissionReportTest : public LoginTest {
     ASSERT_TRUE(waitFor(services().backendCore->ManagedSend(request)));
     ASSERT_TRUE(request->GetSuccess());
   }
-  void winUnheard() {
+  Task<bool> winUnheard() {
     answerInstead({{kReport, {.cutAfter = 0}}});
     const Text run =
         services().userDataController->GetCurrentMissionDataController().GetMissionInfo()->missionUniqueId;
-    ASSERT_TRUE(waitFor(
-        MissionReport::SendAsync(&machine(), {.missionUniqueId = run}, &ErrorHandler::SilentRetryHandler)));
+    return MissionReport::SendAsync(&machine(), {.missionUniqueId = run}, &ErrorHandler::SilentRetryHandler);
   }
   static bool hasWon() {
     return services().userDataController->GetMissionHistoryDataController().IsMissionCompleted(kMission);
   }
 };
 
-TEST_F(MissionReportTest, AVictoryWaitsForItsOwnAccount) {
+TEST_F(MissionReportTest, NothingElseIsPlayedBeforeTheVictoryIsKnown) {
+  backend.withPlayer(launchAndPlay(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_01");
+  });
+  log.allow("");
+  begin();
+  ASSERT_TRUE(waitFor(winUnheard()));
+  enter<MissionDoor>();
+  ASSERT_TRUE(waitUntil([] { return shows("connectionError_title"); }, 60));
+  EXPECT_EQ(timesAsked("POST /mission/startNewMissionV2"), 1);
+  intercept({});
+  EXPECT_TRUE(playUntil(&hasWon));
+}
+
+// The parameter says whether the report is still on its way when the player leaves.
+class LeftReportTest : public MissionReportTest, public testing::WithParamInterface<bool> {};
+
+TEST_P(LeftReportTest, AVictoryWaitsForItsOwnAccount) {
   const std::string anna = launchAsAnna();
   backend.withPlayer(
       anna, [](backend::game::Player& player) { backend::game::markAsWon(player, "Mission_Harbour_01"); });
   log.allow("");
   begin();
-  winUnheard();
+  const Task<bool> report = winUnheard();
+  if (!GetParam()) ASSERT_TRUE(waitFor(report));
   forget(helper().Logout(true));
   ASSERT_TRUE(waitUntil([this] { return timesEntered("RebootState") > 0; }));
   intercept({});
-  const std::ptrdiff_t before = timesAsked(kReport);
   ASSERT_NE(play(), anna);
-  EXPECT_EQ(timesAsked(kReport), before);
   EXPECT_FALSE(hasWon());
 
   signInAsAnna();
@@ -66,6 +81,8 @@ TEST_F(MissionReportTest, AVictoryWaitsForItsOwnAccount) {
   ASSERT_EQ(play(), anna);
   EXPECT_TRUE(hasWon());
 }
+
+INSTANTIATE_TEST_SUITE_P(, LeftReportTest, testing::Bool());
 
 }  // namespace
 }  // namespace Tessarin
