@@ -307,12 +307,17 @@ Task<> StandardMissionSetupState::StartFreeAttemptAsync() {
     co_return;
   const auto* stored = GetServices().storeController->GetStoreOffers().find(offer->GetId());
   if (!stored || !GetServices().storeController->CanPurchaseStoreOffer(**stored)) co_return;
+  // Remembered before, because the game may end before the answer comes. The start of the mission tells then.
+  const auto boughtBefore = offer->GetPurchaseLimitCount();
+  KeyValueStoreUtils::SetInt(GetPaymentKey(*offer), 1);
   StorePurchaseResult result;
   {
     const WaitingScreen waiting(*GetServices().sessionUI);
     result = co_await GetServices().storeController->PurchaseAsync(offer->GetId());
   }
-  if (result.Success) KeyValueStoreUtils::SetInt(GetPaymentKey(*offer), 1);
+  // The player's data tells what a lost answer didn't.
+  if (!result.Success && offer->GetPurchaseLimitCount() == boughtBefore)
+    KeyValueStoreUtils::Delete(GetPaymentKey(*offer));
   (void)GetServices();  // Ends it here when the player has left.
   PostPurchaseSound(result.Success);
   if (!result.Success) co_return;

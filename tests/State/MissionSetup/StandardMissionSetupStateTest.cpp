@@ -162,19 +162,57 @@ TEST_F(StandardMissionSetupStateTest, ALockedHeroAndTheIconsOfEnemiesExplainThem
       services().localizationProvider->GetText("missionSetup_missingHero", {std::string("Teo")})));
 }
 
-TEST_F(StandardMissionSetupStateTest, AnAdvertPaysForAnAttempt) {
-  backend.withPlayer(userId(), [](backend::game::Player& player) {
-    backend::game::markAsWon(player, "Mission_Harbour_01");
-  });
-  fetchPlayerData();
-  services().goToController->GoToLocation({.location = "StandardMissionSetup", .focus = "Mission_Storm_01"});
-  ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
-  wait(1);
-  savePicture("FreeAttempt");
-  const auto findButton = [] {
+class FreeAttemptTest : public StandardMissionSetupStateTest {
+ protected:
+  void open() {
+    backend.withPlayer(userId(), [](backend::game::Player& player) {
+      backend::game::markAsWon(player, "Mission_Harbour_01");
+    });
+    fetchPlayerData();
+    services().goToController->GoToLocation(
+        {.location = "StandardMissionSetup", .focus = "Mission_Storm_01"});
+    ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
+    wait(1);
+  }
+  static std::optional<Vec2> findButton() {
     return player::Screen::findButton(
         services().localizationProvider->GetText("dailySupply_Purchase_Attempt_title", {2, 2}));
-  };
+  }
+  void expectThatTheAttemptIsUsed() {
+    EXPECT_EQ(phone<AdvertNetwork>().shownPlacements.size(), 1u);
+    backend.withPlayer(userId(), [](backend::game::Player& player) {
+      EXPECT_EQ(player.record.freeAttempts.at("Offer_Storm_Free_Attempt"), 0);  // Bought, and used up.
+    });
+  }
+};
+
+// The parameter says whether the backend has carried it out.
+class UnansweredAttemptTest : public FreeAttemptTest, public testing::WithParamInterface<bool> {};
+
+TEST_P(UnansweredAttemptTest, NobodyWatchesAnotherAdvertForIt) {
+  ASSERT_NO_FATAL_FAILURE(open());
+  log.allow("");
+  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (!request.path.starts_with("/store/purchaseOffer/")) return std::nullopt;
+    if (GetParam()) (void)backend.answer(request);
+    return ServerAnswer{.status = 500};
+  });
+  tapAt(findButton().value());
+  ASSERT_TRUE(waitUntil([] { return shows("error_PurchaseUnknown_title"); }, 60));
+  intercept({});
+  ASSERT_TRUE(press("btn_OK"));
+  wait(1);
+  tapAt(findButton().value());
+  ASSERT_TRUE(waitUntil([&] { return timesAsked("POST /mission/startNewMissionV2") == 1; }));
+  wait(1);
+  expectThatTheAttemptIsUsed();
+}
+
+INSTANTIATE_TEST_SUITE_P(, UnansweredAttemptTest, testing::Bool());
+
+TEST_F(FreeAttemptTest, AnAdvertPaysForIt) {
+  ASSERT_NO_FATAL_FAILURE(open());
+  savePicture("FreeAttempt");
   answerInstead({{"/mission/startNewMissionV2", {.status = 409}}});
   ASSERT_TRUE(findButton());
   tapAt(*findButton());
@@ -190,10 +228,7 @@ TEST_F(StandardMissionSetupStateTest, AnAdvertPaysForAnAttempt) {
   tapAt(*findButton());
   ASSERT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
   ASSERT_TRUE(waitUntil([&] { return timesAsked("POST /mission/startNewMissionV2") == 2; }));
-  EXPECT_EQ(phone<AdvertNetwork>().shownPlacements.size(), 1u);
-  backend.withPlayer(userId(), [](backend::game::Player& player) {
-    EXPECT_EQ(player.record.freeAttempts.at("Offer_Storm_Free_Attempt"), 0);  // Bought, and used up.
-  });
+  expectThatTheAttemptIsUsed();
 }
 
 }  // namespace
