@@ -85,7 +85,8 @@ TEST_F(SampleDropsTest, DefeatedEnemiesLeaveWhatTheyCarry) {
 
 INSTANTIATE_TEST_SUITE_P(
     , SampleMissionTest,
-    testing::Values(MissionStory{"Mission_Harbour_01", "Bridgehead Fight Fight Clear won Guards! left "},
+    testing::Values(MissionStory{"Mission_Tutorial", "Bridgehead Fight Clear won Guards! left "},
+                    MissionStory{"Mission_Harbour_01", "Bridgehead Fight Fight Clear won Guards! left "},
                     MissionStory{"Mission_Harbour_02", "Fight Fight Jailers! Crates Rescue won left "},
                     MissionStory{"Mission_Harbour_03", "Fight Fight Capture won Staff! left "},
                     MissionStory{"Mission_Harbour_04", "Watch Fight Fight Guards! Crates Lamp won left "},

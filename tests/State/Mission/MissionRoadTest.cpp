@@ -698,7 +698,7 @@ TEST_F(MissionRoadTest, ANewPlayerBeginsWithAMissionBeforeHeHasAnAccount) {
   skipsTheTutorialMission = false;
   launch();
   ASSERT_TRUE(playUntil(&isIn<PlayingMissionState>));
-  EXPECT_EQ(mission().UniqueMissionId, "Mission_Harbour_01");
+  EXPECT_EQ(mission().UniqueMissionId, "Mission_Tutorial");
   savePictureIfAsked("MissionTutorial");
   std::map<std::string, int> won;
   for (const Reward& reward :

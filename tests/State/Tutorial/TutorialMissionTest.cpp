@@ -30,12 +30,12 @@ class TutorialMissionTest : public GameTest {
   void SetUp() override {
     skipsTheTutorialMission = false;
     launch();
-    ASSERT_TRUE(playUntil([] { return shows("Landing_1_1"); }));
+    ASSERT_TRUE(playUntil([] { return shows("Ashore_1_1"); }));
     wait(8);
     for (const Ref<Encounter>& encounter : encounters())
       for (const Ref<Wave>& wave : encounter->GetWaves())
         EXPECT_FALSE(wave->IsStarted()) << "nobody fights while people talk";
-    while (shows("Landing_1_1") || shows("Landing_1_2")) {
+    while (shows("Ashore_1_1") || shows("Ashore_1_2")) {
       tapAt({640, 150});  // The speaker's words.
       wait(0.5);
     }
