@@ -244,12 +244,12 @@ void AddSampleBossFight(EndMissionViewData& data) {
   using enum BossFightEvent::Type;
   static const BossFight fight{.numLoops = 3};
   const auto points = std::make_shared<BossFightPointsAggregator>(3);
-  points->UpdatePoints({.EventType = HeroDamage, .AddedPoints = 8210, .TotalPoints = 8210});
-  points->UpdatePoints({.EventType = CompanionDamage, .AddedPoints = 3450, .TotalPoints = 11660});
-  points->UpdatePoints({.EventType = LoopCompleted, .AddedPoints = 750, .TotalPoints = 12410});
+  points->UpdatePoints({.EventType = HeroDamage, .AddedPoints = 112'210, .TotalPoints = 112'210});
+  points->UpdatePoints({.EventType = CompanionDamage, .AddedPoints = 34'500, .TotalPoints = 146'710});
+  points->UpdatePoints({.EventType = LoopCompleted, .AddedPoints = 1500, .TotalPoints = 148'210});
   data.BossFightDefinitionData = &fight;
   data.BossFightPoints = points;
-  data.MissionStats.heroes = {{.damageDealtPerLoop = {82'100}}};
+  data.MissionStats.heroes = {{.damageDealtPerLoop = {51'990, 30'110}}};
   data.MissionStats.companions = {{.damageDealtPerLoop = {34'500}}};
   data.MissionStats.bossFightStats = BossFightStats{.bossLoopsCompleted = 1, .bossLoopRemainingTimes = {75}};
 }
