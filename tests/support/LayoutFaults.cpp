@@ -127,22 +127,28 @@ const char* faultOfPicture(const Picture& picture) {
   return icon.empty() || Icon::find(icon) ? nullptr : "no font has its icon";
 }
 
+void note(std::vector<std::string>& faults, const Component& part, const char* fault) {
+  const SceneObject* parent = part.object().parent();
+  if (fault) faults.push_back((parent ? parent->name() + '/' : "") + part.object().name() + ": " + fault);
+}
+
 }  // namespace
 
-std::vector<std::string> layoutFaults(const SceneObject& top) {
+std::vector<std::string> textFaults(const SceneObject& top) {
   std::vector<std::string> faults;
-  const auto note = [&](const Component& part, const char* fault) {
-    const SceneObject* parent = part.object().parent();
-    if (fault) faults.push_back((parent ? parent->name() + '/' : "") + part.object().name() + ": " + fault);
-  };
   std::vector<ShownText> texts;
   for (const Label* label : top.findAllBelow<Label>())
     if (label->shown() && !label->text().empty()) texts.push_back({label, label->glyphs()});
-  for (const ShownText& text : texts) note(*text.label, faultOfText(text, texts));
+  for (const ShownText& text : texts) note(faults, *text.label, faultOfText(text, texts));
+  return faults;
+}
+
+std::vector<std::string> layoutFaults(const SceneObject& top) {
+  std::vector<std::string> faults = textFaults(top);
   const Catchers catchers(top);
   for (const Control* control : top.findAllBelow<Control>())
-    note(*control, faultOfControl(*control, catchers, top));
-  for (const Picture* picture : top.findAllBelow<Picture>()) note(*picture, faultOfPicture(*picture));
+    note(faults, *control, faultOfControl(*control, catchers, top));
+  for (const Picture* picture : top.findAllBelow<Picture>()) note(faults, *picture, faultOfPicture(*picture));
   return faults;
 }
 

@@ -15,4 +15,7 @@ class SceneObject;
 // It can't judge whether a screen looks good: check the pictures of scripts/screens as well.
 std::vector<std::string> layoutFaults(const SceneObject& top);
 
+// Only those of its texts.
+std::vector<std::string> textFaults(const SceneObject& top);
+
 }  // namespace engine

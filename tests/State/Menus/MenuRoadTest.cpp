@@ -21,7 +21,8 @@ struct Visitor {
   const char* name;
   const char* language;
   int width, height;
-  bool isOld;  // He owns almost everything, in large numbers.
+  // He owns almost everything, in large numbers, but one hero and one creature are still to come.
+  bool isOld;
 };
 
 // Leads a player through all menus of the running game, and GameTest reports every layout fault on the way. Their
@@ -46,14 +47,17 @@ class MenuRoadTest : public SessionTest, public testing::WithParamInterface<Visi
     using namespace backend::game;
     player.record.name = "Wilhelmine#1234";
     for (const Currency& currency : player.definitions.GetCurrencies())
-      if (const auto balance = player.GetSynchedBalance(currency.id))
+      if (const auto balance = player.GetSynchedBalance(currency.id);
+          balance && currency.id != "DNA_Pterosaur")  // Events offer it to those who still need it.
         player.changeBalance(currency.id, currency.maxLimit / 9 * 8 - *balance);
     for (const auto& [id, character] : player.content.Characters)
-      if (character.type == "Hero" || character.type == "Companion") addCharacter(player, id);
+      if ((character.type == "Hero" || character.type == "Companion") && id != "Hero_Ilka" &&
+          id != "Dino_Triceratops")
+        addCharacter(player, id);
     int count = 0;
     for (auto& [id, character] : player.record.characters) {
       const bool isHero = id.view().starts_with("Hero");
-      character.data.rank = isHero ? 1 : 1 + count % 3;
+      character.data.rank = isHero || id == "Dino_Pterosaur" ? 1 : 1 + count % 3;
       character.data.level = isHero ? 30 : 10 * character.data.rank - count % 2;
       ++count;
     }
@@ -118,12 +122,14 @@ TEST_P(MenuRoadTest, EveryMenuHoldsWhatThePlayerHas) {
     look(button);
   }
   visit("Character", "Hero_Teo");
+  visit("Character", "Hero_Ilka");
   visit("Character", "Hero_Mara");
   lookAt("HeroInfoButton");
   back();
   look("characterScreen_improve");
   visit("Dinosaur", "Dino_Pterosaur");
   lookAt("FindDnaButton");
+  visit("Dinosaur", "Dino_Triceratops");
   visit("Dinosaur", "Dino_Raptor");
   lookAt("CreatureInfoButton");
   back();
@@ -148,7 +154,8 @@ TEST_P(MenuRoadTest, EveryMenuHoldsWhatThePlayerHas) {
 
 INSTANTIATE_TEST_SUITE_P(, MenuRoadTest,
                          testing::Values(Visitor{"New", "en-US", 1600, 720, false},
-                                         Visitor{"Old", "de-DE", 1280, 720, true}),
+                                         Visitor{"Old", "de-DE", 1280, 720, true},
+                                         Visitor{"OldEnglish", "en-US", 1280, 720, true}),
                          [](const auto& each) { return each.param.name; });
 
 }  // namespace
