@@ -27,11 +27,17 @@ Task<> ResultsStateBase::ShowAdAsync(Text storeOfferId) {
   if (tier >= offer->tiers.size() || offer->tiers[tier].costs.empty()) co_return;
   const Cost cost = offer->tiers[tier].costs.front();
   if (!co_await GetServices().adManager->TryShowAdAsync(storeOfferId, cost)) co_return;
+  const auto* found = GetServices().storeController->GetStoreOffers().find(storeOfferId);
+  if (!found) co_return;
 
   const WaitingScreen waiting(*GetServices().sessionUI);
+  const std::shared_ptr<const IStoreOffer> bought = *found;
+  const auto timesBefore = bought->GetPurchaseLimitCount();
   const StorePurchaseResult result = co_await GetServices().storeController->PurchaseAsync(storeOfferId);
   (void)GetServices();  // Ends it here when the player has left the results.
-  if (result.Success && _endMissionView) _endMissionView->HandleAdRewardClaimed(result.ReceivedRewards);
+  // The player's data tells what a lost answer didn't. Another advert would pay for nothing.
+  if ((result.Success || bought->GetPurchaseLimitCount() > timesBefore) && _endMissionView)
+    _endMissionView->HandleAdRewardClaimed(result.ReceivedRewards);
 }
 
 }  // namespace Tessarin

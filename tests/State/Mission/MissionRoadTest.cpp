@@ -326,6 +326,26 @@ TEST_P(UnansweredReportTest, TheVictoryCountsAllTheSame) {
 
 INSTANTIATE_TEST_SUITE_P(, UnansweredReportTest, testing::Bool());
 
+TEST_F(MissionRoadTest, WhatAnAdvertHasDoubledUnheardIsNotOfferedAgain) {
+  logIn();
+  ASSERT_TRUE(play("Mission_Harbour_02"));
+  log.allow("");
+  ASSERT_TRUE(win());
+  ASSERT_TRUE(waitUntil([] { return shows("btn_WatchAdvert"); }, 30));
+  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (!request.path.starts_with("/store/purchaseOffer/")) return std::nullopt;
+    (void)backend.answer(request);
+    return ServerAnswer{.status = 500};
+  });
+  ASSERT_TRUE(press("btn_WatchAdvert"));
+  ASSERT_TRUE(waitUntil([] { return shows("error_PurchaseUnknown_title"); }, 60));
+  intercept({});
+  ASSERT_TRUE(press("btn_OK"));
+  wait(1);
+  EXPECT_FALSE(shows("btn_WatchAdvert"));
+  returnToTheWorldMap(/*asWinner=*/true);
+}
+
 TEST_F(MissionRoadTest, WhoHasFallenMayGetUpOnceForAmber) {
   ASSERT_TRUE(logInAfterTheCages());
   ASSERT_TRUE(play("Mission_Harbour_02"));
