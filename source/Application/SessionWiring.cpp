@@ -18,6 +18,7 @@
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/BackendCore.h"
 #include "Data/Backend/ContentUpdateController.h"
+#include "Data/Backend/OpenRequests.h"
 #include "Data/Backend/TessarinRequestConverter.h"
 #include "Data/Backend/TessarinWebRequestOperationProvider.h"
 #include "Data/Configurations/ScreenConfigurations.h"
@@ -425,6 +426,7 @@ void SessionWiring::Dispose() {
   if (_services->sessionUI) errors.Try([&] { _services->sessionUI->Unload(); });
   if (_stateMachine) errors.Try([&] { _stateMachine->Unload(); });
   DisposeServices(errors);
+  errors.Try([] { OpenRequests::AbortAll(); });
   errors.Throw();
 }
 

@@ -1,5 +1,6 @@
 #include "Data/Backend/BackendCore.h"
 
+#include "Data/Backend/OpenRequests.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Requests/Player.h"
 #include "Utilities/Logging/Loggers.h"
@@ -47,6 +48,7 @@ Task<> BackendCore::SendAndApply(std::shared_ptr<Request> request, RetryDelegate
                                  bool onlyReads) {
   // Who has heard nothing of the failure hears of it when the player's data can't be fetched either.
   const RetryDelegate fetchDelegate = retryDelegate ? RetryDelegate() : &RepeatQuietly;
+  OpenRequests::Add(request);
   // Callers keep what they have predicted when the request succeeds, so only the backend's own word may count as that.
   request->Pend();
   if (auto* operation = dynamic_cast<TessarinWebRequestOperation*>(request->GetOperation())) {
