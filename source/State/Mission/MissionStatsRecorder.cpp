@@ -61,7 +61,9 @@ void MissionStatsRecorder::RecordDamage(const ActionModeCharacterData* source,
                                         const ActionModeCharacterData& target, float damage) {
   MissionStatsController& stats = _mission.GetMissionStatsController();
   const Ref<BossFightController>& bossFight = _mission.GetBossFight().GetController();
-  const std::optional<int> loop = bossFight ? std::optional(bossFight->GetLoopCount()) : std::nullopt;
+  // A boss who is hit before his fight has begun brings no points for it, neither here nor in the ranking.
+  const std::optional<int> loop =
+      bossFight && bossFight->GetBoss() ? std::optional(bossFight->GetLoopCount()) : std::nullopt;
   if (!source) {
     // What the arena does to the boss counts for the hero.
     if (bossFight && target.CharacterType == CharacterType::Boss)

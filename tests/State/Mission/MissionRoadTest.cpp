@@ -9,6 +9,8 @@
 #include "Game/AI/AICharacter.h"
 #include "Game/AI/Behaviours/MovementBehaviour.h"
 #include "Game/Characters/Hero.h"
+#include "Game/Combat/ActionModeEffectData.h"
+#include "Game/Combat/EffectsController.h"
 #include "Game/Missions/BossFight/BossFightArea.h"
 #include "Game/Missions/BossFight/EvacuationByHelicopterSequence.h"
 #include "Game/Missions/BossFight/IBossFightTimer.h"
@@ -557,10 +559,19 @@ TEST_F(MissionRoadTest, ABossFightEndsWithAnEvacuationAndReportsItsLoops) {
   logIn();
   ASSERT_TRUE(play("Mission_Harbour_05"));
   savePictureIfAsked("MissionBoss");
+  // A shot that was under way when he saw the hero.
+  const CharacterBase& boss = *mission().GetCharactersController()->GetMobCharacters().front();
+  boss.GetEffectsController()->OnEffectApplied(
+      std::make_shared<ActionModeEffectData>(
+          ActionModeEffectData{.Result = {.SourceCharacterData = hero().GetCharacterData().get(),
+                                          .TargetCharacterData = boss.GetCharacterData().get(),
+                                          .DamageDealt = 7}}),
+      false);
   ASSERT_TRUE(playOn([] { huntBoss(mission()); }));
   returnToTheWorldMap(/*asWinner=*/true);
   expectReport(/*isPlayerAlive=*/true, /*isMissionAbandoned=*/false);
   EXPECT_EQ(lastReport()["missionStats"]["bossFightStats"]["bossLoopsCompleted"], Json(1));
+  EXPECT_EQ(lastReport()["missionStats"]["heroes"][0]["damageDealt"], Json(7)) << "it belongs to no loop";
 }
 
 TEST_F(MissionRoadTest, TheHeroIsSeenBetweenTheDisplaysWhereverABossGoes) {
