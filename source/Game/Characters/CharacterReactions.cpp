@@ -28,7 +28,8 @@ bool CharacterBase::TryApplyEffect(const EffectDataPtr& effect, CharacterBase* e
     _effectsController->ApplyEffect(effect, elapsed, cyclesElapsed, contextualEffect);
     return true;
   }
-  if (!_effectsController->IsEffectTagValid(*effect)) return false;
+  // In a scripted sequence effects don't age: a boss would stagger until the end of his speech.
+  if (_isControlledByScriptedSequence || !_effectsController->IsEffectTagValid(*effect)) return false;
   _effectsController->ApplyEffectTag(*this, effectOwner, effect, elapsed, cyclesElapsed);
   return true;
 }

@@ -71,12 +71,18 @@ TEST_F(CharacterBaseTest, ACriticalHitStaggersForAsLongAsItsClip) {
   Note(mob.OnCriticallyHitReactionBegin, "begin ");
   Note(mob.OnCriticallyHitReactionEnd, "end");
 
-  Apply({.EffectId = "Blow", .Mode = EffectMode::AttackDamage, .AttackDamageCoefficient = 1}, mob, &hero);
+  const ActionModeEffectData blow{
+      .EffectId = "Blow", .Mode = EffectMode::AttackDamage, .AttackDamageCoefficient = 1};
+  Apply(blow, mob, &hero);
   Simulate(0.2f);
   EXPECT_TRUE(mob.IsIncapacitated());
   EXPECT_EQ(mob.GetAnimationBehaviour()->GetCurrentStateName(), "Interrupted");
   Simulate(0.2f);
   EXPECT_EQ(story, "begin end");
+
+  mob.AddScriptedSequenceTaker();
+  Apply(blow, mob, &hero);
+  EXPECT_FALSE(mob.IsCriticallyHit()) << "he would stagger for as long as he has to act";
 }
 
 TEST_F(CharacterBaseTest, AHeroWhoIsToBeEvacuatedStopsAtTheFloor) {
