@@ -33,6 +33,7 @@ class MissionDoor final : public TessarinStateBase {
     };
     for (auto& [id, group] : content["ChapterGroups"].object()) {
       group.object().erase("eventId");
+      group.object()["isEnabled"] = true;
       for (Json& chapter : group.object()["chapters"].list()) {
         open(chapter);
         for (Json& mission : chapter.object()["missions"].list()) {
