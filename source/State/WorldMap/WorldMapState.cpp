@@ -259,9 +259,16 @@ void WorldMapState::HandleMasteryLevelUp(const Text& masteryId, std::int32_t lev
   popup->Mastery = GetServices().gameDefinitionDataController->GetGameContent().Masteries.find(masteryId);
   popup->Level = level;
   popup->RewardList = rewards;
-  if (popup->Mastery) GetServices().popupController->ShowPopup<MasteryLevelUpPopup>(popup);
+  if (popup->Mastery) forget(ShowMasteryLevelUpAsync(popup));
   phone<Attribution>().sendEvent(
       {.name = "af_level_achieved", .values = {{"af_level", std::to_string(level)}}});
+}
+
+// A new rank of a creature has raised it, and the popup covers the numbers that have changed with the rank.
+Task<> WorldMapState::ShowMasteryLevelUpAsync(std::shared_ptr<MasteryLevelUpPopupData> popup) {
+  constexpr double kMillisecondsToReadTheNumbers = 1800;
+  co_await delay(kMillisecondsToReadTheNumbers, GetExitToken());
+  GetServices().popupController->ShowPopup<MasteryLevelUpPopup>(std::move(popup));
 }
 
 void WorldMapState::OnExit() {

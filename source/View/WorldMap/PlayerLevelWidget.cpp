@@ -25,6 +25,9 @@ namespace Tessarin {
 namespace {
 
 constexpr float kLongestWaitForRewards = 10;  // Seconds.
+// Also seconds. The level often rises with a creature's rank, whose new numbers the player reads first, and then the
+// popup of its family.
+constexpr float kTimeToRead = 2;
 
 bool IsAnyPopupOpen(const BaseUISubsystem& ui) {
   return std::ranges::any_of(ui.GetViewController()->GetViews(), [](const View* view) {
@@ -152,7 +155,8 @@ Task<> PlayerLevelWidget::ShowLevelUpAsync(int previousLevel, int newLevel) {
     const float end = Loop::gameTime() + kLongestWaitForRewards;
     while (_rewards.empty() && Loop::gameTime() < end) co_await nextFrame();
   }
-  while (IsAnyPopupOpen(*_with.UI)) co_await nextFrame();  // Such as that of a mastery that has risen too.
+  const float end = Loop::gameTime() + kTimeToRead;
+  while (Loop::gameTime() < end || IsAnyPopupOpen(*_with.UI)) co_await nextFrame();
   List<Reward> predicted;
   LevelProgressionUtils::FillPlayerLevelUpRewards(
       previousLevel, newLevel, _with.Definitions->GetGameContent(), *_with.UserData, predicted);
