@@ -14,4 +14,9 @@ bool TemplatesScheduler::CanSchedule(const NotificationData& data) const {
       _templates, [&](const auto& each) { return each && each->GetIdentifier() == data.Identifier; });
 }
 
+void TemplatesScheduler::GetNotifications(std::vector<NotificationData>& notifications) {
+  std::ranges::sort(_data, std::ranges::greater(), &NotificationData::FireTime);
+  SwitchableScheduler::GetNotifications(notifications);
+}
+
 }  // namespace Tessarin

@@ -9,10 +9,12 @@ struct TemplatesSchedulerFields {
   List<Ref<Aldoran::Notifications::NotificationTemplate>> _templates;
 };
 
-// Shows all notifications whose templates are in its list.
+// Shows the notifications whose templates are in its list. The phone keeps only the last one of each template that it
+// is given, so the next one to come is given last.
 class TemplatesScheduler : public Asset, public SwitchableScheduler, TemplatesSchedulerFields {
  public:
   bool CanSchedule(const NotificationData& data) const override;
+  void GetNotifications(std::vector<NotificationData>& notifications) override;
 
  protected:
   TemplatesScheduler() = default;

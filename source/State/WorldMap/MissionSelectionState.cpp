@@ -364,6 +364,8 @@ void MissionSelectionState::HandleChapterAnimationCompleted(const Chapter& curre
 // The focus may be an event, one of its achievements, a group of chapters, a chapter, a mission, or a tab of
 // the events.
 void MissionSelectionState::HandleGoToUpdated() {
+  if (const auto event = GetServices().goToController->TryGetGoToContextFocus(ContextType::Event))
+    return GoToEvents(*event);
   const std::optional<Text> focus =
       GetServices().goToController->TryGetGoToContextFocus(ContextType::MissionSelection);
   if (!focus || isBlank(*focus)) return;
@@ -394,6 +396,13 @@ void MissionSelectionState::HandleGoToUpdated() {
     GoToChapter(*group, *chapter, isMission ? *focus : Text());
   else
     _eventHub.OpenEventTab(*focus);
+}
+
+// Notifications lead here. Without an event, or once it has gone, the one that matters most now is shown.
+void MissionSelectionState::GoToEvents(const Text& eventId) {
+  if (GetServices().ftueController->IsWaveEventLockSequenceCompleted())
+    _eventHub.ShowEvent(
+        FindNamed(GetServices().gameDefinitionDataController->GetGameContent().Events, eventId), {});
 }
 
 void MissionSelectionState::GoToChapter(const ChapterGroup& group, const Chapter& chapter,

@@ -77,6 +77,7 @@ class MissionSelectionState final : public TessarinStateBase,
   void HandleChapterAnimationCompleted(const Chapter& currentChapter);
 
   void HandleGoToUpdated();
+  void GoToEvents(const Text& eventId);
   void GoToChapter(const ChapterGroup& group, const Chapter& chapter, const Text& missionId);
 
   bool HandleBackRequested();

@@ -126,7 +126,10 @@ TEST_F(AuthoredSchedulersTest, ListedTemplatesAreShownAndPlayersCalledBack) {
   auto& eventScheduler = *events.get<LiveEventScheduler>();
   EXPECT_FALSE(eventScheduler.Schedule({"Ended", Clock::localNow()}));
   EXPECT_TRUE(eventScheduler.Schedule({"Started", Clock::localNow()}));
-  EXPECT_EQ(Chosen(eventScheduler).size(), 1);
+  EXPECT_TRUE(eventScheduler.Schedule({"Started", Clock::localNow().addDays(7)}));
+  const auto started = Chosen(eventScheduler);
+  ASSERT_EQ(started.size(), 2);
+  EXPECT_LT(started[1].FireTime, started[0].FireTime) << "the phone keeps the last one";
   EXPECT_FALSE(Asset::create<ShopOfferScheduler>("offers").Schedule({"Started", Clock::localNow()}));
 
   Device::preferences().setInt("Notifications_Are_Enabled", 0);

@@ -220,6 +220,11 @@ TEST_F(EventHubTest, ALinkToAnAchievementOpensItsTabAlsoInANewEvent) {
   EXPECT_TRUE(waitUntil([] { return shows("event_storm_desc"); }, 5));
 }
 
+TEST_F(EventHubTest, ANotificationLeadsToTheEventThatItTellsOf) {
+  services().goToController->GoToLocation({.location = "Event", .focus = "Event_Tide"});
+  EXPECT_TRUE(waitUntil([] { return shows("event_tide_desc"); }, 5));
+}
+
 // By touches, but for the fight.
 TEST_F(EventHubTest, ABossFightRaisesThePlayerIntoTheNextLeague) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
