@@ -87,6 +87,8 @@ const char* faultOfText(const ShownText& text, std::span<const ShownText> all) {
 bool hasRoomForAFinger(SceneObject& control, const SceneObject& top) {
   const Rectangle& rectangle = Rectangle::of(control);
   const Vec2 middle = rectangle.rect().center(), size = rectangle.size();
+  if (Viewport::cutsOff(control, rectangle.toScreen(middle)))
+    return true;  // Its list has to be scrolled first.
   const float far = 0.48f * finger;
   for (const Vec2 way : {Vec2{-far, 0}, {far, 0}, {0, -far}, {0, far}}) {
     if (2 * std::abs(way.x) < size.x && 2 * std::abs(way.y) < size.y) continue;
