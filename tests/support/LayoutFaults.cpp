@@ -134,19 +134,25 @@ void note(std::vector<std::string>& faults, const Component& part, const char* f
   if (fault) faults.push_back((parent ? parent->name() + '/' : "") + part.object().name() + ": " + fault);
 }
 
-}  // namespace
-
-std::vector<std::string> textFaults(const SceneObject& top) {
-  std::vector<std::string> faults;
+std::vector<ShownText> shownTexts(const SceneObject& top) {
   std::vector<ShownText> texts;
   for (const Label* label : top.findAllBelow<Label>())
     if (label->shown() && !label->text().empty()) texts.push_back({label, label->glyphs()});
-  for (const ShownText& text : texts) note(faults, *text.label, faultOfText(text, texts));
+  return texts;
+}
+
+}  // namespace
+
+std::vector<std::string> wordingFaults(const SceneObject& top) {
+  std::vector<std::string> faults;
+  for (const ShownText& text : shownTexts(top)) note(faults, *text.label, faultInWording(text));
   return faults;
 }
 
 std::vector<std::string> layoutFaults(const SceneObject& top) {
-  std::vector<std::string> faults = textFaults(top);
+  std::vector<std::string> faults;
+  const std::vector<ShownText> texts = shownTexts(top);
+  for (const ShownText& text : texts) note(faults, *text.label, faultOfText(text, texts));
   const Catchers catchers(top);
   for (const Control* control : top.findAllBelow<Control>())
     note(faults, *control, faultOfControl(*control, catchers, top));

@@ -15,7 +15,7 @@ class SceneObject;
 // It can't judge whether a screen looks good: check the pictures of scripts/screens as well.
 std::vector<std::string> layoutFaults(const SceneObject& top);
 
-// Only those of its texts.
-std::vector<std::string> textFaults(const SceneObject& top);
+// Only those that a text has by itself, wherever it stands: it is cut, too small, lacks a glyph or shows a key.
+std::vector<std::string> wordingFaults(const SceneObject& top);
 
 }  // namespace engine

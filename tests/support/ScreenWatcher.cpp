@@ -22,10 +22,10 @@ std::vector<std::string> TextsWithoutDigits(const View& view) {
   return texts;
 }
 
-// Later, a popup of its own may cover the controls of a view.
+// Later, a popup of its own may cover parts of a view.
 void Check(const View& view, bool isNew) {
   Layout::rebuildAll();  // The view may have opened after the frame's layouts.
-  for (const std::string& fault : isNew ? layoutFaults(view.object()) : textFaults(view.object()))
+  for (const std::string& fault : isNew ? layoutFaults(view.object()) : wordingFaults(view.object()))
     ADD_FAILURE() << view.GetViewType().Name << ", " << fault << "; it shows "
                   << testing::PrintToString(player::Screen::textsOf(view.object()));
 }
