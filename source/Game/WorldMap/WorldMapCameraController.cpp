@@ -103,9 +103,17 @@ void WorldMapCameraController::CancelCameraAnimations() {
   _curveAnimation.reset();
 }
 
+// The camera is tilted, and the positions are made for its usual height. It comes down along its view, so that the same
+// place stays in the middle.
+Vec3 WorldMapCameraController::GetZoomedInPosition(Vec3 positionOnMap) const {
+  const Vec3 usual = MathUtils::WithY(positionOnMap, _configuration->DefaultFixedHeight);
+  const Vec3 view = _virtualCamera->transform().forward();
+  return usual + view * ((_configuration->ZoomedHeight - usual.y) / view.y);
+}
+
 void WorldMapCameraController::LookAtZoomedIn(Vec3 positionOnMap) {
   CancelCameraAnimations();
-  TranslateTo(MathUtils::WithY(positionOnMap, _configuration->ZoomedHeight));
+  TranslateTo(GetZoomedInPosition(positionOnMap));
 }
 
 void WorldMapCameraController::LookAtZoomedOut(Vec3 positionOnMap) {
@@ -129,8 +137,7 @@ Task<> WorldMapCameraController::DoCurveBasedAnimationAsync(Vec3 finalPosition, 
 
 Task<> WorldMapCameraController::LookAtZoomInAnimationAsync(Vec3 positionOnMap, Curve animationCurve,
                                                             float duration) {
-  return DoCurveBasedAnimationAsync(MathUtils::WithY(positionOnMap, _configuration->ZoomedHeight),
-                                    std::move(animationCurve), duration);
+  return DoCurveBasedAnimationAsync(GetZoomedInPosition(positionOnMap), std::move(animationCurve), duration);
 }
 Task<> WorldMapCameraController::LookAtZoomOutAnimationAsync(Vec3 positionOnMap, Curve animationCurve,
                                                              float duration) {

@@ -72,6 +72,7 @@ class WorldMapCameraController final : public Component, WorldMapCameraControlle
   void Glide();
   void FollowCurve();
   Vec3 GetPosition() const;
+  Vec3 GetZoomedInPosition(Vec3 positionOnMap) const;
   void TranslateTo(Vec3 position);
 
   Ref<WorldMapInputProcessor> _inputProcessor;

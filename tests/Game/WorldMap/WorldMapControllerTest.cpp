@@ -103,6 +103,8 @@ TEST_F(WorldMapControllerTest, ShowsTheChapterAsFarAsThePlayerHasCome) {
   ASSERT_TRUE(selected);
   EXPECT_EQ(selected->identifier, "Mission_Harbour_02");
   savePicture("WorldMapEntering");
+  const Vec2 pin = middleOf(getNode("Mission_Harbour_02").object().findBelow<Button>()->object());
+  EXPECT_LT((pin - Vec2(960, 540)).length(), 100) << "the camera has come down to it";
   const Task<> opening = map->AnimateOpeningAsync(false);
   frames(30);
   EXPECT_TRUE(opening.done());
