@@ -152,6 +152,7 @@ TEST_F(FightScreenTest, SoCanABossFight) {
       fight->AddBossFightEvent({.EventType = type, .DamagePointsMultiplier = 2, .TotalPoints = 12'400});
     fight->GetBossFightTimer()->Begin(25, 40);
     fight->SetHazardActivation(true, {"UI_BossFight_Blizzard", "blizzard_warning_title"});
+    fight->ShowWay("bossFight_return");
     Simulate(0.5f);
     EXPECT_EQ(layoutFaults(fight->object()), std::vector<std::string>{});
   });
