@@ -245,29 +245,31 @@ class WorldPainter {
     std::set<const void*> things;
     for (const Renderer* part : figure.object().findAllBelow<Renderer>()) things.insert(part);
     Outlines parts, covers;
-    Rows reach{1e9f, -1e9f};
+    Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
     for (const StandingSolid* each : painted_) {
       if (things.contains(each->thing)) {
         parts.add(*each);
         covers = {};  // Only what is painted after the whole figure covers it.
-        reach = {std::min(reach.from, each->low.y - outlineWidth_ - 1),
-                 std::max(reach.to, each->high.y + outlineWidth_ + 1)};
-      } else if (each->isScenery && !parts.empty()) {
+        low = {std::min(low.x, each->low.x), std::min(low.y, each->low.y)};
+        high = {std::max(high.x, each->high.x), std::max(high.y, each->high.y)};
+      } else if (each->isScenery && each->overlaps(low, high)) {
         covers.add(*each);
       }
     }
     if (parts.empty() || covers.empty()) return;
-    addLayer(reach, [parts = std::move(parts), covers = std::move(covers), color = figure.color,
-                     rim = outlineWidth_](const Brush& brush, Rows) {
-      cairo_save(brush);
-      covers.trace(brush);
-      cairo_clip(brush);
-      parts.trace(brush, rim);
-      brush.fill(faded(Color::white, color.a));
-      parts.trace(brush);
-      brush.fill(color);
-      cairo_restore(brush);
-    });
+    const float margin = outlineWidth_ + 1;
+    addLayer({low.y - margin, high.y + margin},
+             [parts = std::move(parts), covers = std::move(covers), color = figure.color,
+              rim = outlineWidth_](const Brush& brush, Rows) {
+               cairo_save(brush);
+               covers.trace(brush);
+               cairo_clip(brush);
+               parts.trace(brush, rim);
+               brush.fill(faded(Color::white, color.a));
+               parts.trace(brush);
+               brush.fill(color);
+               cairo_restore(brush);
+             });
   }
 
   void addBlock(const StandingSolid& block) {
