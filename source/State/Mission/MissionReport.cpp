@@ -1,6 +1,7 @@
 #include "State/Mission/MissionReport.h"
 
 #include "Data/Backend/BackendCore.h"
+#include "State/Errors/ErrorHandler.h"
 #include "State/TessarinStateMachine.h"
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
@@ -9,6 +10,20 @@
 namespace Tessarin::MissionReport {
 
 using Constants::PlayerPrefStrings::kMissionReport;
+
+// Asks the player for another try like any request does. But a backend that fails at this report each time must not keep him
+// from playing for ever.
+static RetryDelegate AskAFewTimes(ErrorHandler& errorHandler) {
+  return [decide = errorHandler.GetDefaultRetryDelegate()](
+             bool timedOut, int currentTry, int maxRetries,
+             const std::shared_ptr<TessarinWebRequestOperation>& operation) {
+    constexpr int serverError = 500, mostQuestions = 3;
+    const bool isHopeless =
+        operation->GetResponseCode() >= serverError && currentTry > maxRetries + mostQuestions;
+    return (isHopeless ? &ErrorHandler::DoNothingRetryHandler : decide)(timedOut, currentTry, maxRetries,
+                                                                        operation);
+  };
+}
 
 static std::optional<MissionFinishedRequest::Body> FindKept() {
   const Text kept = KeyValueStoreUtils::GetString(kMissionReport, {});
@@ -25,6 +40,7 @@ static std::optional<MissionFinishedRequest::Body> FindKept() {
 Task<bool> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
                      RetryDelegate retryDelegate) {
   KeyValueStoreUtils::SetString(kMissionReport, reflect::toJson(report));
+  if (!retryDelegate) retryDelegate = AskAFewTimes(*machine->GetServices().errorHandler);
   const std::shared_ptr<BackendCore> backend = machine->GetServices().backendCore;
   const auto request = backend->CreateRequest<MissionFinishedRequest>();
   request->data.body = std::move(report);

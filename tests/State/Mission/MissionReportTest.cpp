@@ -57,6 +57,23 @@ TEST_F(MissionReportTest, NothingElseIsPlayedBeforeTheVictoryIsKnown) {
   EXPECT_TRUE(playUntil(&hasWon));
 }
 
+// The parameter is the status with which the backend answers the report each time.
+class UnwelcomeReportTest : public MissionReportTest, public testing::WithParamInterface<int> {};
+
+TEST_P(UnwelcomeReportTest, ItKeepsNobodyFromPlayingForEver) {
+  backend.withPlayer(launchAndPlay(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_01");
+  });
+  log.allow("");
+  begin();
+  ASSERT_TRUE(waitFor(winUnheard()));
+  answerInstead({{kReport, {.status = GetParam()}}});
+  enter<MissionDoor>();
+  EXPECT_TRUE(playUntil([this] { return timesAsked("POST /mission/startNewMissionV2") == 2; }, 300));
+}
+
+INSTANTIATE_TEST_SUITE_P(, UnwelcomeReportTest, testing::Values(403, 404, 409, 500, 504));
+
 // The parameter says whether the report is still on its way when the player leaves.
 class LeftReportTest : public MissionReportTest, public testing::WithParamInterface<bool> {};
 
