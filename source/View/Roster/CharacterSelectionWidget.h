@@ -45,9 +45,9 @@ class CharacterSelectionWidget : public CharacterWidget, protected CharacterSele
   void SetVFXBackgroundMaterial(std::string_view name);
 
  private:
-  Ref<const Timer::VantorTime> _vantorTime;
   void ShowBusy();
 
+  Ref<const Timer::VantorTime> _vantorTime;
   bool _isUnlocked = false, _isBusy = false, _isBarred = false;
   std::optional<double> _busyEndDate;
 };
