@@ -44,9 +44,12 @@
 #include "TechnicalArt/AddressableLODGroupCollectionController.h"
 #include "TechnicalArt/Lightmaps/LightingDataContainer.h"
 #include "Utilities/Collections/RandomUtils.h"
+#include "Utilities/Constants/StoredValues.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Mission/GameView.h"
 #include "engine/core/OnExit.h"
 #include "engine/maths/Random.h"
+#include "engine/text/Format.h"
 #include "framework/ErrorCollector.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "framework/Vantor/Time/VantorTime.h"
@@ -295,6 +298,14 @@ void MissionHelper::SetupInteractiveObjects(int bossLoop) const {
   _interactiveObjectsController->SetupInteractiveObjects(
       _missionController->GetInteractiveObjectsMission(info), *_charactersController,
       services.rewardController.get(), bossLoop);
+}
+
+// ---- The fight
+
+void MissionHelper::ForgetFreeAttempt() const {
+  if (_launch.ShouldUseFreeAttempt)
+    KeyValueStoreUtils::Delete(format(Constants::PlayerPrefStrings::kFreeAttemptIsPaid,
+                                      _missionController->GetMission().freeAttemptStoreOfferId));
 }
 
 // ---- The end

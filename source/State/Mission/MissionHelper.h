@@ -64,6 +64,8 @@ class MissionHelper final : public Service {
   // Of the objective and of the whole mission, for the results.
   std::optional<MultiWavesEncounterData> LastMultiWavesEncounterData, MissionWaves;
   bool HasGotUpForAmber = false;
+  // Call it when the fight begins. If the game dies before, the player still has the attempt that an advert has paid for.
+  void ForgetFreeAttempt() const;
 
   const CharacterSplinteredState& GetSelectedHero() const { return _launch.Hero; }
   const LevelAndXp& GetStartMissionValues() const { return _startMissionValues; }

@@ -20,15 +20,12 @@
 #include "State/WorldMap/WorldMapState.h"
 #include "TechnicalArt/Lightmaps/LightingUtils.h"
 #include "Utilities/Constants/Rewards.h"
-#include "Utilities/Constants/StoredValues.h"
-#include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Device/MemoryUtils.h"
 #include "Utilities/Pooling/GameObjectPoolerAsset.h"
 #include "Utilities/Tasks/AsyncExtensions.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
 #include "engine/scene/Scenes.h"
-#include "engine/text/Format.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
 namespace Tessarin {
@@ -113,10 +110,7 @@ Task<> MissionState::StartNewBackendMissionAsync() {
   const bool isRefused = _hasNotStarted && operation && operation->IsRefused();
   const bool isWithoutAttempt =
       isRefused && operation->GetErrorBody().find(kNoFreeAttempt) != std::string_view::npos;
-  if (GetParameters<MissionLaunch>().ShouldUseFreeAttempt && (!_hasNotStarted || isWithoutAttempt))
-    KeyValueStoreUtils::Delete(
-        format(Constants::PlayerPrefStrings::kFreeAttemptIsPaid,
-               _missionHelper->GetMissionController().GetMission().freeAttemptStoreOfferId));
+  if (isWithoutAttempt) _missionHelper->ForgetFreeAttempt();
   if (isRefused) TellRefusal();
 }
 

@@ -13,6 +13,7 @@ namespace Tessarin {
 void WaitOnEnterMission::OnEnter() {
   const SessionServices& services = GetServices();
   MissionHelper& mission = *GetParameters<MissionRun>().MissionHelper;
+  mission.ForgetFreeAttempt();
   mission.GetScreens().StartPlayingMission(std::ranges::any_of(mission.GetScriptedSequenceManagers(),
                                                                &ScriptedSequenceManager::AlreadyHidden,
                                                                &Ref<ScriptedSequenceManager>::operator*));

@@ -294,7 +294,7 @@ void StandardMissionSetupState::HandleFreeAttemptRequested() {
   forget(StartFreeAttemptAsync());
 }
 
-// What he has paid with an advert waits until a mission has started with it.
+// What he has paid with an advert waits until a fight has begun with it.
 Task<> StandardMissionSetupState::StartFreeAttemptAsync() {
   const std::shared_ptr<const IStoreOffer> offer = _freeAttemptStoreOffer;
   if (KeyValueStoreUtils::Exists(GetPaymentKey(*offer))) {
@@ -315,10 +315,10 @@ Task<> StandardMissionSetupState::StartFreeAttemptAsync() {
     const WaitingScreen waiting(*GetServices().sessionUI);
     result = co_await GetServices().storeController->PurchaseAsync(offer->GetId());
   }
+  (void)GetServices();  // Ends it here when the session is over. It may have been bought all the same.
   // The player's data tells what a lost answer didn't.
   if (!result.Success && offer->GetPurchaseLimitCount() == boughtBefore)
     KeyValueStoreUtils::Delete(GetPaymentKey(*offer));
-  (void)GetServices();  // Ends it here when the player has left.
   PostPurchaseSound(result.Success);
   if (!result.Success) co_return;
   GetSetup().ShouldUseFreeAttempt = true;

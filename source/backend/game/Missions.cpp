@@ -76,9 +76,12 @@ void returnSecondWind(Player& player, const MissionRun& run) {
 }
 
 // Ends a run that was never reported. Its price isn't returned, but what the player has paid to get up again is: the game may
-// have ended before he could.
+// have ended before he could. So is a free attempt, which the client only uses again if the fight had not begun.
 void dropRun(Player& player) {
-  if (const auto run = std::exchange(player.record.run, std::nullopt)) returnSecondWind(player, *run);
+  const auto run = std::exchange(player.record.run, std::nullopt);
+  if (!run) return;
+  returnSecondWind(player, *run);
+  if (run->freeAttemptOfferId) ++player.record.freeAttempts[run->freeAttemptOfferId];
 }
 
 void startMission(const StartMissionRequest& asked, Player& player) {
@@ -86,16 +89,17 @@ void startMission(const StartMissionRequest& asked, Player& player) {
   const Stage stage = Stage::find(player.content, chapterId, missionId, difficultyId);
   stage.checkIsPlayable(player);
   const auto squad = stage.checkSquad(player, characterIds);
+  dropRun(player);  // It may give back the attempt that this one needs.
   if (isFree)
     useFreeAttempt(player, stage.mission);
   else
     player.pay(stage.costs(player));
 
-  dropRun(player);
   Random random = player.newRandom();
   MissionRun run{drawLoot(player, stage, squad, random), periodOf(player, stage)};
   chooseRoom(player, stage, run.period, random.intIn(1, std::numeric_limits<std::int32_t>::max()));
   run.resetTime = historyOf(player, stage, run.period).resetTime;
+  if (isFree) run.freeAttemptOfferId = stage.mission.freeAttemptStoreOfferId;
   player.record.run = run;
   player.record.winnings.reset();
   player.answer.updatedData.missionInfo = run.info;

@@ -3,6 +3,8 @@
 #include "Data/Backend/BackendCore.h"
 #include "Data/Player/UserDataController.h"
 #include "State/Mission/MissionState.h"
+#include "State/Mission/PlayingMissionState.h"
+#include "State/Mission/PrepareMissionState.h"
 #include "State/MissionSetup/MissionSetupController.h"
 #include "State/MissionSetup/SkipMissionState.h"
 #include "State/Navigation/GoToController.h"
@@ -22,6 +24,7 @@
 #include "support/MapNodes.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
+#include "support/StormWeek.h"
 #include "support/Touches.h"
 
 namespace Tessarin {
@@ -164,6 +167,10 @@ TEST_F(StandardMissionSetupStateTest, ALockedHeroAndTheIconsOfEnemiesExplainThem
 
 class FreeAttemptTest : public StandardMissionSetupStateTest {
  protected:
+  void SetUp() override {
+    advanceToTheStorm(backend);
+    StandardMissionSetupStateTest::SetUp();
+  }
   void open() {
     backend.withPlayer(userId(), [](backend::game::Player& player) {
       backend::game::markAsWon(player, "Mission_Harbour_01");
@@ -209,6 +216,46 @@ TEST_P(UnansweredAttemptTest, NobodyWatchesAnotherAdvertForIt) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, UnansweredAttemptTest, testing::Bool());
+
+TEST_F(FreeAttemptTest, ItStaysHisWhenTheGameStartsAnewDuringThePurchase) {
+  ASSERT_NO_FATAL_FAILURE(open());
+  log.allow("");
+  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (!request.path.starts_with("/store/purchaseOffer/")) return std::nullopt;
+    (void)backend.answer(request);
+    return ServerAnswer{.status = 503, .headers = {{"Retry-After", "25"}}};
+  });
+  tapAt(findButton().value());
+  wait(3);
+  intercept({});
+  forget(forceReboot());
+  ASSERT_TRUE(waitUntil([this] { return timesEntered("RebootState") > 0; }));
+  ASSERT_TRUE(playToTheEnd());
+  ASSERT_NO_FATAL_FAILURE(open());
+  tapAt(findButton().value());
+  ASSERT_TRUE(waitUntil([&] { return timesAsked("POST /mission/startNewMissionV2") == 1; }));
+  wait(1);
+  expectThatTheAttemptIsUsed();
+}
+
+TEST_F(FreeAttemptTest, ItStaysHisWhenTheGameDiesBeforeTheMissionBegins) {
+  ASSERT_NO_FATAL_FAILURE(open());
+  tapAt(findButton().value());
+  ASSERT_TRUE(waitUntil([] { return isIn<PrepareMissionState>(); }));
+  kill();
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  ASSERT_NO_FATAL_FAILURE(open());
+  tapAt(findButton().value());
+  ASSERT_TRUE(waitUntil([] { return isIn<PlayingMissionState>(); }));
+  EXPECT_TRUE(phone<AdvertNetwork>().shownPlacements.empty()) << "he has paid before the launch";
+
+  kill();
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  ASSERT_NO_FATAL_FAILURE(open());
+  EXPECT_FALSE(findButton()) << "who leaves the fight has used it";
+}
 
 TEST_F(FreeAttemptTest, AnAdvertPaysForIt) {
   ASSERT_NO_FATAL_FAILURE(open());

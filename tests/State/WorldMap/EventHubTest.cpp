@@ -22,21 +22,19 @@
 #include "support/MapNodes.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
+#include "support/StormWeek.h"
 #include "support/Touches.h"
 
 namespace Tessarin {
 namespace {
 
-// The player looks at the live events, at noon before the storm ends and the tide begins. That is every other week.
+// The player looks at the live events.
 class EventHubTest : public SessionTest {
  protected:
   static constexpr const char* kStorm = "Leaderboard_Storm";
 
   void SetUp() override {
-    constexpr double fortnight = 1'209'600;
-    const double untilThen =
-        std::fmod((DateTime::utc(2126, 1, 13, 12) - Clock::utcNow()).totalSeconds(), fortnight);
-    backend.advanceClock(Duration::fromSeconds(untilThen));
+    advanceToTheStorm(backend);
     SessionTest::SetUp();
     wait(2);
   }

@@ -134,6 +134,8 @@ TEST_F(BackendStoreTest, AdvertsDoubleAVictorysCoinsOnceAndBuyAFreeAttempt) {
   StartMissionRequest free = startOf("Mission_Storm_01");
   free.body.shouldUseFreeAttempt = true;
   EXPECT_TRUE(send(free).costs.empty());
+  EXPECT_TRUE(send(free).costs.empty()) << "the game has died before the fight";
+  send(MissionFinishedRequest());
   EXPECT_EQ(refusalOf(free), "noFreeAttempt");
 }
 
