@@ -9,19 +9,17 @@
 
 namespace Tessarin::MissionReport {
 
-using Constants::PlayerPrefStrings::kMissionReport;
+using Constants::PlayerPrefStrings::kMissionReport, Constants::PlayerPrefStrings::kMissionReportFailures;
 
-// Asks the player for another try like any request does. But a backend that fails at this report each time must not keep him
-// from playing for ever.
-static RetryDelegate AskAFewTimes(ErrorHandler& errorHandler) {
+// Asks the player for another try like any request does, but only once about a server that says itself that it has failed.
+static RetryDelegate AskOnceAboutServer(ErrorHandler& errorHandler) {
   return [decide = errorHandler.GetDefaultRetryDelegate()](
              bool timedOut, int currentTry, int maxRetries,
              const std::shared_ptr<TessarinWebRequestOperation>& operation) {
-    constexpr int serverError = 500, mostQuestions = 3;
-    const bool isHopeless =
-        operation->GetResponseCode() >= serverError && currentTry > maxRetries + mostQuestions;
-    return (isHopeless ? &ErrorHandler::DoNothingRetryHandler : decide)(timedOut, currentTry, maxRetries,
-                                                                        operation);
+    constexpr int serverError = 500;
+    const bool isAsked = operation->GetResponseCode() >= serverError && currentTry > maxRetries + 1;
+    return (isAsked ? &ErrorHandler::DoNothingRetryHandler : decide)(timedOut, currentTry, maxRetries,
+                                                                     operation);
   };
 }
 
@@ -40,7 +38,7 @@ static std::optional<MissionFinishedRequest::Body> FindKept() {
 Task<bool> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
                      RetryDelegate retryDelegate) {
   KeyValueStoreUtils::SetString(kMissionReport, reflect::toJson(report));
-  if (!retryDelegate) retryDelegate = AskAFewTimes(*machine->GetServices().errorHandler);
+  if (!retryDelegate) retryDelegate = AskOnceAboutServer(*machine->GetServices().errorHandler);
   const std::shared_ptr<BackendCore> backend = machine->GetServices().backendCore;
   const auto request = backend->CreateRequest<MissionFinishedRequest>();
   request->data.body = std::move(report);
@@ -49,13 +47,26 @@ Task<bool> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::
   const auto* operation = dynamic_cast<const TessarinWebRequestOperation*>(request->GetOperation());
   const bool isRefused = operation && operation->IsRefused();
   if (request->GetState() == Network::RequestState::Succeeded || isRefused)
-    KeyValueStoreUtils::Delete(kMissionReport);
+    for (const std::string_view key : {kMissionReport, kMissionReportFailures})
+      KeyValueStoreUtils::Delete(key);
   co_return !isRefused;
 }
 
-Task<> SendKeptAsync(Ref<TessarinStateMachine> machine, RetryDelegate retryDelegate) {
+Task<> SendKeptAsync(Ref<TessarinStateMachine> machine) {
   if (auto report = FindKept())
-    co_await SendAsync(std::move(machine), *std::move(report), std::move(retryDelegate));
+    co_await SendAsync(std::move(machine), *std::move(report), &ErrorHandler::SilentRetryHandler);
+}
+
+Task<bool> SendBeforeNextAsync(Ref<TessarinStateMachine> machine) {
+  auto report = FindKept();
+  if (!report) co_return true;
+  co_await SendAsync(machine, *std::move(report));
+  if (!machine || machine->IsDisposed()) co_return false;
+  if (!KeyValueStoreUtils::Exists(kMissionReport)) co_return true;
+  constexpr int mostFailures = 3;
+  const int failures = KeyValueStoreUtils::GetInt(kMissionReportFailures, 0) + 1;
+  KeyValueStoreUtils::SetInt(kMissionReportFailures, failures);
+  co_return failures >= mostFailures;
 }
 
 }  // namespace Tessarin::MissionReport

@@ -14,9 +14,13 @@ namespace MissionReport {
 Task<bool> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
                      RetryDelegate retryDelegate = {});
 
-// Sends the report that the device still keeps, if there is one. This has to happen before anything else is played, because
-// the backend then forgets the mission.
-Task<> SendKeptAsync(Ref<TessarinStateMachine> machine, RetryDelegate retryDelegate = {});
+// Sends the report that the device still keeps, if there is one, without telling the player of failures.
+Task<> SendKeptAsync(Ref<TessarinStateMachine> machine);
+
+// Does the same before anything else is played, because the backend then forgets the mission. Returns false when the report
+// has to wait for a backend that works again; the player has read of it. One that fails at the same report time and again
+// keeps nobody from playing.
+Task<bool> SendBeforeNextAsync(Ref<TessarinStateMachine> machine);
 
 }  // namespace MissionReport
 }  // namespace Tessarin

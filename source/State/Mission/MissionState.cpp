@@ -93,7 +93,8 @@ Task<> MissionState::StartNewBackendMissionAsync() {
     StartMissionWithoutAccount();
     co_return;
   }
-  co_await MissionReport::SendKeptAsync(&GetTessarinStateMachine());
+  _hasNotStarted = !co_await MissionReport::SendBeforeNextAsync(&GetTessarinStateMachine());
+  if (_hasNotStarted) co_return;
   const MissionLaunch& launch = GetParameters<MissionLaunch>();
   const BackendCore& backend = *GetServices().backendCore;
   const auto request = backend.CreateRequest<StartMissionRequest>();

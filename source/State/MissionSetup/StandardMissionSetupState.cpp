@@ -337,7 +337,7 @@ Task<> StandardMissionSetupState::SkipMissionAsync() {
   _isSkipInProgress = true;
   const engine::OnExit done([this] { _isSkipInProgress = false; });
   const WaitingScreen waiting(*GetServices().sessionUI);
-  co_await MissionReport::SendKeptAsync(&GetTessarinStateMachine());
+  if (!co_await MissionReport::SendBeforeNextAsync(&GetTessarinStateMachine())) co_return;
   const MissionSetupController& setup = GetSetup();
   const PlayerServerData before = GetServices().userDataController->GetPlayerDataController().GetData();
   const auto request = GetServices().backendCore->CreateRequest<SkipMissionRequest>();

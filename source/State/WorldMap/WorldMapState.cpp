@@ -16,7 +16,6 @@
 #include "Game/WorldMap/ChapterSetupController.h"
 #include "Game/WorldMap/WorldMapController.h"
 #include "GameData/GameContent.h"
-#include "State/Errors/ErrorHandler.h"
 #include "State/Loading/DownloadController.h"
 #include "State/Loading/LoadingTimeHelper.h"
 #include "State/Mission/MissionDoneState.h"
@@ -136,8 +135,7 @@ Task<> WorldMapState::SetupAsync() {
     _heavyNetworkOperation.reset();
   });
 
-  const Task<> report =
-      MissionReport::SendKeptAsync(&GetTessarinStateMachine(), &ErrorHandler::SilentRetryHandler);
+  const Task<> report = MissionReport::SendKeptAsync(&GetTessarinStateMachine());
   Catch(report);
   co_await DownloadAsync();
   co_await GetServices().audioController->InitializeRemoteAudioPackagesAsync();

@@ -26,6 +26,8 @@ inline constexpr Name MusicEnabled = "Music Enabled", SFXEnabled = "Effects Enab
                       SavedDifficultyFormat = "{0}_LastSelectedDifficulty",
                       kFreeAttemptIsPaid = "{0}_IsPaid",  // By an advert, and not used yet.
     kMissionReport = "MissionReport",                     // That the backend has not answered yet.
+    kMissionReportFailures =
+        "MissionReportFailures",  // How often it has stood in the way of the next mission.
     ShopOfferIsNewlyUpdated = "{0}_Is_Newly_Updated", CharacterIsNewlyUpdated = "{0}_Is_Newly_Updated",
                       EquipmentIsNewlyUnlocked = "{0}_{1}_Is_Newly_Unlocked",
                       FirstShopOffersLoad = "ShopOffersLoaded",

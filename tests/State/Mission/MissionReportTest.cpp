@@ -7,6 +7,7 @@
 #include "Data/Player/UserDataController.h"
 #include "State/Errors/ErrorHandler.h"
 #include "State/Login/LoginTest.h"
+#include "State/WorldMap/WorldMapState.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
 #include "support/MissionDoor.h"
@@ -38,6 +39,7 @@ class MissionReportTest : public LoginTest {
         services().userDataController->GetCurrentMissionDataController().GetMissionInfo()->missionUniqueId;
     return MissionReport::SendAsync(&machine(), {.missionUniqueId = run}, &ErrorHandler::SilentRetryHandler);
   }
+  bool hasBegunNext() const { return timesAsked("POST /mission/startNewMissionV2") == 2; }
   static bool hasWon() {
     return services().userDataController->GetMissionHistoryDataController().IsMissionCompleted(kMission);
   }
@@ -57,6 +59,21 @@ TEST_F(MissionReportTest, NothingElseIsPlayedBeforeTheVictoryIsKnown) {
   EXPECT_TRUE(playUntil(&hasWon));
 }
 
+TEST_F(MissionReportTest, AServerThatFailsForAMomentCostsNoVictory) {
+  backend.withPlayer(launchAndPlay(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_01");
+  });
+  log.allow("");
+  begin();
+  ASSERT_TRUE(waitFor(winUnheard()));
+  answerInstead({{kReport, {.status = 500}}});
+  enter<MissionDoor>();
+  ASSERT_TRUE(waitUntil([] { return shows("serverError_title"); }, 60));
+  intercept({});
+  EXPECT_TRUE(playUntil([this] { return hasWon() || hasBegunNext(); }));
+  EXPECT_FALSE(hasBegunNext());
+}
+
 // The parameter is the status with which the backend answers the report each time.
 class UnwelcomeReportTest : public MissionReportTest, public testing::WithParamInterface<int> {};
 
@@ -68,8 +85,12 @@ TEST_P(UnwelcomeReportTest, ItKeepsNobodyFromPlayingForEver) {
   begin();
   ASSERT_TRUE(waitFor(winUnheard()));
   answerInstead({{kReport, {.status = GetParam()}}});
-  enter<MissionDoor>();
-  EXPECT_TRUE(playUntil([this] { return timesAsked("POST /mission/startNewMissionV2") == 2; }, 300));
+  for (int i = 0; i < 3; ++i) {
+    enter<MissionDoor>();
+    ASSERT_TRUE(playUntil([this] { return isIn<WorldMapState>() || hasBegunNext(); }));
+    if (hasBegunNext()) return;
+  }
+  FAIL() << "he has tried it often enough";
 }
 
 INSTANTIATE_TEST_SUITE_P(, UnwelcomeReportTest, testing::Values(403, 404, 409, 500, 504));
