@@ -17,7 +17,7 @@ void FlyRandomly::onUpdate() {
 }
 
 Vec3 FlyRandomly::DrawPosition() const {
-  Vec3 position = SpherePosition + Random::global().inUnitBall() * SphereRadius;
+  Vec3 position = SpherePosition + Random::cosmetic().inUnitBall() * SphereRadius;
   position.y = std::max(position.y, MinimumHeight);
   return position;
 }

@@ -38,7 +38,7 @@ TEST_F(FlyRandomlyTest, SpeedsUpTowardsTheTargetAndTurnsWhenItLiesBehind) {
 }
 
 TEST_F(FlyRandomlyTest, StaysInItsZoneAboveTheMinimumHeight) {
-  Random::global() = Random(1);
+  Random::cosmetic() = Random(1);
   const FlyRandomly& fly = Fly({}, {}, 4);  // begins exactly at the minimum height
   for (int i = 0; i < 2000; ++i) {
     const Vec3 before = bird.transform().position();
