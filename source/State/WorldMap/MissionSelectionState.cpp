@@ -354,7 +354,7 @@ void MissionSelectionState::HandleChapterAnimationCompleted(const Chapter& curre
   FTUEEvents::SendEvent(services.databaseController->GetDatabases()->FTUEDatabase->ChapterUnlockedDoneEvent);
   const ChapterGroup* group = content.TryGetChapterGroupFromChapterId(chapter->identifier);
   if (!group) return;
-  if (GetChapters().IsInEventMode) _eventHub.CloseEventHub(/*shouldAnimate=*/true);
+  LeaveEvents(/*shouldAnimate=*/true);
   HandleChapterClicked(*group, *chapter);
   if (_worldMapCenterView) _worldMapCenterView->PopulateChapters(*chapter, *group);
 }
@@ -364,12 +364,13 @@ void MissionSelectionState::HandleChapterAnimationCompleted(const Chapter& curre
 // The focus may be an event, one of its achievements, a group of chapters, a chapter, a mission, or a tab of
 // the events.
 void MissionSelectionState::HandleGoToUpdated() {
-  if (const auto event = GetServices().goToController->TryGetGoToContextFocus(ContextType::Event))
-    return GoToEvents(*event);
-  const std::optional<Text> focus =
-      GetServices().goToController->TryGetGoToContextFocus(ContextType::MissionSelection);
+  GoToController& goTo = *GetServices().goToController;
+  if (const auto event = goTo.TryGetGoToContextFocus(ContextType::Event)) return GoToEvents(*event);
+  if (goTo.TryGetGoToContextFocus(ContextType::WorldMap)) return LeaveEvents(/*shouldAnimate=*/true);
+  const std::optional<Text> focus = goTo.TryGetGoToContextFocus(ContextType::MissionSelection);
   if (!focus || isBlank(*focus)) return;
   if (*focus == kLatestGoTo) {
+    LeaveEvents(/*shouldAnimate=*/false);
     GetChapters().SelectDefaultChapter();
     GetWorldMap().SwapToRegularChapter(GetChapters().GetSelectedChapter(), {}, /*shouldAnimate=*/true);
     return;
@@ -405,6 +406,10 @@ void MissionSelectionState::GoToEvents(const Text& eventId) {
         FindNamed(GetServices().gameDefinitionDataController->GetGameContent().Events, eventId), {});
 }
 
+void MissionSelectionState::LeaveEvents(bool shouldAnimate) {
+  if (GetChapters().IsInEventMode) _eventHub.CloseEventHub(shouldAnimate);
+}
+
 void MissionSelectionState::GoToChapter(const ChapterGroup& group, const Chapter& chapter,
                                         const Text& missionId) {
   ChapterSetupController& chapters = GetChapters();
@@ -413,7 +418,7 @@ void MissionSelectionState::GoToChapter(const ChapterGroup& group, const Chapter
         FindNamed(GetServices().gameDefinitionDataController->GetGameContent().Events, group.eventId);
     return _eventHub.ShowEvent(event, missionId);
   }
-  if (chapters.IsInEventMode) _eventHub.CloseEventHub(/*shouldAnimate=*/false);
+  LeaveEvents(/*shouldAnimate=*/false);
   const bool isDaily = group.category == reflect::nameOf(ChapterCategory::Daily);
   if (isDaily)
     chapters.SelectDefaultChapter();

@@ -78,6 +78,7 @@ class MissionSelectionState final : public TessarinStateBase,
 
   void HandleGoToUpdated();
   void GoToEvents(const Text& eventId);
+  void LeaveEvents(bool shouldAnimate);
   void GoToChapter(const ChapterGroup& group, const Chapter& chapter, const Text& missionId);
 
   bool HandleBackRequested();

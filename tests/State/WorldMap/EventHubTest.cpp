@@ -223,6 +223,17 @@ TEST_F(EventHubTest, ANotificationLeadsToTheEventThatItTellsOf) {
   EXPECT_TRUE(waitUntil([] { return shows("event_tide_desc"); }, 5));
 }
 
+TEST_F(EventHubTest, ALinkToTheMapLeadsOutOfTheEvents) {
+  for (const GoToData& map :
+       {GoToData{.location = "WorldMap"}, {.location = "MissionSelection", .focus = "Latest"}}) {
+    ASSERT_TRUE(openEvents());
+    services().goToController->GoToLocation(map);
+    EXPECT_TRUE(waitUntil([] { return !view().IsOpen() && findNode("Mission_Harbour_01"); }, 5))
+        << map.location.view();
+    wait(2);
+  }
+}
+
 // By touches, but for the fight.
 TEST_F(EventHubTest, ABossFightRaisesThePlayerIntoTheNextLeague) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
