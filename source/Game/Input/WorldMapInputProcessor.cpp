@@ -2,6 +2,7 @@
 
 #include "Game/Input/InputResolutionScaler.h"
 #include "Game/Input/WorldMapControls.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Pointers.h"
 
 namespace Tessarin {
@@ -31,12 +32,11 @@ void WorldMapInputProcessor::Disable() {
   _raycastResults.clear();
 }
 
-// Objects of the map are on other layers than the interface.
+// The map's own nodes stand in the world, on canvases of their own.
 bool WorldMapInputProcessor::IsPositionOverUI(Vec2 position) {
-  constexpr int interfaceLayer = 5;
   _raycastResults.clear();
   for (SceneObject* hit : Pointers::hitTest(position)) _raycastResults.emplace_back(hit);
-  return std::ranges::any_of(_raycastResults, [](const auto& hit) { return hit->layer() == interfaceLayer; });
+  return std::ranges::any_of(_raycastResults, [](const auto& hit) { return !Canvas::inWorldAround(*hit); });
 }
 
 // ---- Devices

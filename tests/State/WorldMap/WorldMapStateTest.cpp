@@ -14,6 +14,7 @@
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/LevelUpView.h"
+#include "engine/camera/RigCamera.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "player/Screen.h"
@@ -134,6 +135,22 @@ TEST_F(WorldMapStateTest, TheHeaderWaitsUntilTheLastPopupIsAnswered) {
   EXPECT_FALSE(isIn<IdleState>());
   ASSERT_TRUE(press("btn_OK"));
   EXPECT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
+}
+
+TEST_F(WorldMapStateTest, OnlyAFingerOnTheMapItselfMovesIt) {
+  const auto isMovedFrom = [](Vec2 start) {
+    const Transform& view = Scenes::findAll<RigCamera>().front()->transform();
+    const Vec3 before = view.position();
+    drag(start, start - Vec2(300, 0));
+    return view.position() != before;
+  };
+  const Vec2 sea{1500, 560};
+  EXPECT_TRUE(isMovedFrom(sea));
+  wait(3);  // It glides on.
+  EXPECT_FALSE(isMovedFrom(player::Screen::findButton(player::Screen::wording("hub_shop")).value()));
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return shows("Leave_Game_title"); }, 5));
+  EXPECT_FALSE(isMovedFrom(sea)) << "a question lies over it";
 }
 
 TEST_F(WorldMapStateTest, TheBackKeyAsksBeforeThePlayerLeaves) {
