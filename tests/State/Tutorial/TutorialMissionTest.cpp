@@ -98,8 +98,9 @@ TEST_F(TutorialMissionTest, EachLessonWaitsUntilItIsFollowed) {
   tap(Scenes::find<DashButton>()->object());
   wait(1);
   EXPECT_TRUE(services().ftueController->IsSequenceCompleted("FTUE_Landing"));
-  for (const char* lesson : {"Move", "Shoot", "Summon", "Dash"})
-    EXPECT_EQ(timesReported(format(R"("step_name":"{0}","ftue_sequence":"Landing")", lesson)), 1) << lesson;
+  EXPECT_EQ(timesReported("landing_dialog_closed"), 1);
+  for (const char* lesson : {"move", "shoot", "summon", "dash"})
+    EXPECT_EQ(timesReported(format(R"("step_name":"{0}","ftue_sequence":"landing")", lesson)), 1) << lesson;
 }
 
 TEST_F(TutorialMissionTest, ItCanBePausedDuringALesson) {
