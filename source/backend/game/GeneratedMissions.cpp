@@ -1,6 +1,7 @@
 #include "backend/game/GeneratedMissions.h"
 
 #include "Data/Requests/Missions.h"
+#include "backend/game/Events.h"
 #include "backend/game/Game.h"
 #include "backend/game/Stage.h"
 #include "engine/reflection/Enumeration.h"
@@ -47,13 +48,19 @@ GeneratedMissionServerData generate(Player& player, const Stage& stage) {
           .tagObjective = anyOf(objectives, random)};
 }
 
+// The map shows the missions of an event also to those who can't play them yet, and tells them what to do first.
+bool isShown(const Player& player, const Stage& stage) {
+  return stage.isOpen(player) || (stage.mission.type == reflect::nameOf(MissionType::EventGenerated) &&
+                                  isEventOpen(player, stage.group.eventId));
+}
+
 void updateGeneratedMission(Player& player, const Stage& stage) {
   const Text& id = stage.mission.identifier;
   PlayerRecord& record = player.record;
   const std::int64_t cycleEnd = stage.mission.GetNextResetTime(player.exactTime());
-  const bool isOpen = stage.isOpen(player);
-  if (!isOpen || record.generatedUntil[id] != cycleEnd) record.generatedMissions.erase(id);
-  if (!isOpen || record.generatedMissions.contains(id)) return;
+  const bool isWanted = isShown(player, stage);
+  if (!isWanted || record.generatedUntil[id] != cycleEnd) record.generatedMissions.erase(id);
+  if (!isWanted || record.generatedMissions.contains(id)) return;
 
   auto part = player.newPart<GeneratedMissionSplinteredState>("generatedMission", id);
   part.data = generate(player, stage);

@@ -223,6 +223,22 @@ TEST_F(EventHubTest, ANotificationLeadsToTheEventThatItTellsOf) {
   EXPECT_TRUE(waitUntil([] { return shows("event_tide_desc"); }, 5));
 }
 
+TEST_F(EventHubTest, WhoCanNotPlayAnEventYetReadsWhatToDoFirst) {
+  backend.advanceClock(Duration::fromDays(1));
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  wait(2);
+  services().goToController->GoToLocation({.location = "Event", .focus = "Event_Tide"});
+  ASSERT_TRUE(waitUntil([] { return shows("event_tide_desc"); }, 5));
+  wait(1);
+  pressBackKey();
+  wait(2);
+  tapNode("Mission_Tide_01");
+  EXPECT_TRUE(waitUntil([] { return shows("requirement_event"); }, 2));
+  savePicture("LockedEvent");
+  EXPECT_FALSE(isIn<StandardMissionSetupState>());
+}
+
 TEST_F(EventHubTest, ALinkToTheMapLeadsOutOfTheEvents) {
   for (const GoToData& map :
        {GoToData{.location = "WorldMap"}, {.location = "MissionSelection", .focus = "Latest"}}) {
