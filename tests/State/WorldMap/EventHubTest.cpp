@@ -6,6 +6,7 @@
 #include "State/Mission/PlayingMissionState.h"
 #include "State/MissionSetup/StandardMissionSetupState.h"
 #include "State/Navigation/GoToController.h"
+#include "State/WorldMap/GameplayState.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/Events/EventLeagueLeaderboardTab.h"
 #include "View/Events/EventView.h"
@@ -15,6 +16,8 @@
 #include "backend/game/Player.h"
 #include "engine/device/Clock.h"
 #include "engine/scene/Scenes.h"
+#include "engine/services/LocalNotifications.h"
+#include "engine/services/Phone.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "player/Screen.h"
 #include "support/BossHunt.h"
@@ -219,8 +222,13 @@ TEST_F(EventHubTest, ALinkToAnAchievementOpensItsTabAlsoInANewEvent) {
 }
 
 TEST_F(EventHubTest, ANotificationLeadsToTheEventThatItTellsOf) {
-  services().goToController->GoToLocation({.location = "Event", .focus = "Event_Tide"});
-  EXPECT_TRUE(waitUntil([] { return shows("event_tide_desc"); }, 5));
+  auto& notifications = phone<LocalNotifications>();
+  notifications.registerChannel({.id = "News"});
+  notifications.schedule(7, {.data = R"({"location": "Event", "focus": "Event_Tide"})", .channelId = "News"});
+  wait(0.1);
+  notifications.open(7);
+  enter<GameplayState>();
+  EXPECT_TRUE(waitUntil([] { return shows("event_tide_desc"); }, 10));
 }
 
 TEST_F(EventHubTest, WhoCanNotPlayAnEventYetReadsWhatToDoFirst) {
