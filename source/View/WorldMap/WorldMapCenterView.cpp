@@ -208,6 +208,7 @@ void WorldMapCenterView::SetupEvents(Ref<MultiSourceSpriteController> eventsSpri
   _activeEventsWidget->Setup(
       GetGameDefinitionDataController()->GetGameContent().Events,
       {GetVantorTime(), std::move(eventsSpritesController), GetLocalizationProvider(), &events});
+  _activeEventsWidget->object().setActive(areEventsEnabled);
   _eventButton->object().setActive(areEventsEnabled && events.HasVisibleEvents());
 }
 

@@ -1,5 +1,7 @@
 #include "View/WorldMap/WorldMapCenterView.h"
 
+#include "Core/Sprites/MultiSourceSpriteController.h"
+#include "View/Events/EventsCollectionWidget.h"
 #include "View/ScreenTest.h"
 #include "View/WorldMap/ChapterDifficultySelectorWidget.h"
 #include "engine/canvas/Toggle.h"
@@ -63,6 +65,14 @@ TEST_F(WorldMapCenterViewTest, TheDifficultiesCanBeMadeAnew) {
   map.PopulateChapters(harbour.chapters.front(), harbour);
   press("difficulties_Medium");
   EXPECT_EQ(takeHeard(), Words{"Group_Harbour Medium"});
+}
+
+TEST_F(WorldMapCenterViewTest, EventsWaitUntilThePlayerIsReadyForThem) {
+  const Ref events = map.object().findBelow<EventsCollectionWidget>();
+  EXPECT_TRUE(events->activeAndEnabled());
+  const auto pictures = std::make_shared<MultiSourceSpriteController>(nullptr);
+  map.SetupEvents(pictures.get(), /*areEventsEnabled=*/false);
+  EXPECT_FALSE(events->activeAndEnabled());
 }
 
 TEST_F(WorldMapCenterViewTest, TheBackKeyClosesTheListFirst) {
