@@ -248,12 +248,15 @@ TEST_F(EventHubTest, WhoCanNotPlayAnEventYetReadsWhatToDoFirst) {
 }
 
 TEST_F(EventHubTest, ALinkToTheMapLeadsOutOfTheEvents) {
-  for (const GoToData& map :
-       {GoToData{.location = "WorldMap"}, {.location = "MissionSelection", .focus = "Latest"}}) {
+  const GoToData inbox{.location = "Inbox"}, map{.location = "WorldMap"};
+  const GoToData newest{.location = "MissionSelection", .focus = "Latest"};
+  for (const auto& way : {std::vector{map}, {newest}, {inbox, map}}) {
     ASSERT_TRUE(openEvents());
-    services().goToController->GoToLocation(map);
-    EXPECT_TRUE(waitUntil([] { return !view().IsOpen() && findNode("Mission_Harbour_01"); }, 5))
-        << map.location.view();
+    for (const GoToData& place : way) {
+      wait(2);
+      services().goToController->GoToLocation(place);
+    }
+    EXPECT_TRUE(waitUntil([] { return !view().IsOpen() && findNode("Mission_Harbour_01"); }, 5));
     wait(2);
   }
 }
