@@ -356,7 +356,7 @@ void DinosaurView::OpenRankUpPopup() {
 }
 
 void DinosaurView::ShowUpgradePopup(RosterPopupWidget& popup) {
-  if (!_currentCharacter) return;
+  if (!_currentCharacter || _isBioOpen) return;  // The buttons can still be pressed while they fade.
   MoveFigureAside();
   ShowPopup(popup);
   _characterPoolHandler->ScrollTo(FindIndex(_currentCharacter->id), /*shouldBeCentered=*/false);

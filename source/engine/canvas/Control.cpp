@@ -10,6 +10,10 @@ namespace engine {
 
 void Control::onCreated() { Rectangle::of(object()); }
 
-bool Control::interactable() const { return interactable_ && CanvasGroup::effectOn(object()).interactable; }
+bool Control::interactable() const {
+  const CanvasGroupFields group = CanvasGroup::effectOn(object());
+  return interactable_ && group.interactable &&
+         group.alpha > 0;  // Nobody means to press what has faded away.
+}
 
 }  // namespace engine

@@ -64,6 +64,23 @@ class DinosaurViewTest : public SessionScreenTest {
   mutable int _version = 0;
 };
 
+TEST_F(DinosaurViewTest, WhatFadesBehindTheAbilitiesOpensNothing) {
+  Show();
+  tap(Part("Safe/Side/ShowInfo"));
+  const SceneObject& levelUp = Part("Safe/Owned/Level/Unaffordable").active()
+                                   ? Part("Safe/Owned/Level/Unaffordable")
+                                   : Part("Safe/Owned/Level/Affordable");
+  for (const int passed : {2, 60}) {
+    frames(passed);
+    tap(levelUp);
+    EXPECT_FALSE(Part("Safe/Popup").activeSelf()) << passed;
+  }
+  tap(Part("Safe/Bio/CloseInfo"));
+  frames(60);
+  tap(levelUp);
+  EXPECT_TRUE(Part("Safe/Popup").activeSelf());
+}
+
 TEST_F(DinosaurViewTest, BeginsWithTheWantedCreatureElseWithTheFirstOne) {
   Show("Dino_Dimetrodon");
   EXPECT_EQ(view.GetCurrentCharacterId(), "Dino_Dimetrodon");

@@ -234,6 +234,9 @@ TEST_F(ButtonTest, OneThatIsNotInteractableSwallowsTapsButCodeMayClickIt) {
   button.setInteractable(true);
   component<CanvasGroup>("Panel").interactable = false;
   tap(button.object());
+  component<CanvasGroup>("Panel").interactable = true;
+  component<CanvasGroup>("Panel").alpha = 0;
+  tap(button.object());
   EXPECT_EQ(heard + component<TouchDiary>("Panel").take(), "");
   button.click();
   EXPECT_EQ(heard, "closed clicked ");
