@@ -2,16 +2,48 @@
 
 #include "Game/Presentation/Widgets/GameScreenCanvasController.h"
 #include "engine/camera/Camera.h"
+#include "engine/canvas/Rectangle.h"
 #include "engine/maths/Rect.h"
+#include "engine/scene/Scenes.h"
 
 template struct reflect::Class<Tessarin::TrackingArrow, engine::Component, Tessarin::TrackingArrowFields>;
+template struct reflect::Class<Tessarin::ArrowObstacle, engine::Component>;
 template struct reflect::Class<Tessarin::TrackingArrowMob, Tessarin::TrackingArrow>;
 
 namespace Tessarin {
 namespace {
 
+// Returns where on the screen the object is, as shares of it. What lies so far below the screen that it is behind the
+// camera would appear mirrored, so it only gets its direction.
+Vec2 FindOnScreen(const SceneObject& object, const Camera& camera) {
+  const Vec3 seen = camera.worldToViewport(object.transform().position());
+  const Vec2 middle{0.5f, 0.5f}, offset = Vec2{seen.x, seen.y} - middle;
+  return seen.z > 0 ? middle + offset : middle - offset.normalized() * 2;
+}
+
 float KeepInsideMargins(float fraction, float lowMargin, float highMargin) {
   return fraction < lowMargin ? lowMargin : std::min(fraction, 1 - highMargin);
+}
+
+constexpr float kArrowReach = 0.045f;  // Half its size, as a share of the screen's height.
+
+// Moves the place towards the middle of the screen, so that the arrow still points the same way, until no obstacle
+// hides it.
+Vec2 KeepClearOfObstacles(Vec2 place) {
+  const Vec2 screen = Camera::screenSize(), reach = Vec2{1, 1} * (kArrowReach * screen.y), middle{0.5f, 0.5f};
+  std::vector<Rect> obstacles;
+  for (const ArrowObstacle* each : Scenes::findAll<ArrowObstacle>()) {
+    const Rect shown = Ref(each->object().find<Rectangle>())->screenRect();
+    const Vec2 corner = shown.min() - reach, size = shown.size() + reach * 2;
+    obstacles.push_back({corner.x, corner.y, size.x, size.y});
+  }
+  constexpr int steps = 40;
+  for (int step = 0; step < steps; ++step) {
+    const Vec2 tried = place + (middle - place) * (static_cast<float>(step) / steps);
+    const Vec2 point = scaled(tried, screen);
+    if (std::ranges::none_of(obstacles, [&](const Rect& each) { return each.contains(point); })) return tried;
+  }
+  return place;
 }
 
 }  // namespace
@@ -40,9 +72,10 @@ void TrackingArrow::onLateUpdate() {
 
 void TrackingArrow::UpdatePosition() {
   if (!_objectToFollow || !_camera) return;
-  const Vec3 seen = _camera->worldToViewport(_objectToFollow->transform().position());
-  const float x = KeepInsideMargins(seen.x, _leftOffsetPercent, _rightOffsetPercent);
-  const float y = KeepInsideMargins(seen.y, _bottomOffsetPercent, _topOffsetPercent);
+  const Vec2 seen = FindOnScreen(*_objectToFollow, *_camera);
+  const auto [x, y] =
+      KeepClearOfObstacles({KeepInsideMargins(seen.x, _leftOffsetPercent, _rightOffsetPercent),
+                            KeepInsideMargins(seen.y, _bottomOffsetPercent, _topOffsetPercent)});
   const float angle = toDegrees(std::atan2(y - 0.5f, x - 0.5f));
   const float cameraPitch = _camera->transform().rotation().eulerAngles().x;
   Transform& arrow = _arrowObject->transform();
@@ -59,8 +92,7 @@ void TrackingArrow::UpdateVisibility() {
 }
 
 bool TrackingArrow::ArrowShouldBeVisible(const SceneObject& objectToFollow, const Camera& camera) const {
-  const Vec3 seen = camera.worldToViewport(objectToFollow.transform().position());
-  return !Rect{0, 0, 1, 1}.contains({seen.x, seen.y});
+  return !Rect{0, 0, 1, 1}.contains(FindOnScreen(objectToFollow, camera));
 }
 
 bool TrackingArrowMob::ArrowShouldBeVisible(const SceneObject& objectToFollow, const Camera& camera) const {

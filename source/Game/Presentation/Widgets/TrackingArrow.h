@@ -10,6 +10,9 @@ namespace Tessarin {
 
 class GameScreenCanvasController;
 
+// Marks what lies over the fight and would hide a tracking arrow, like a button. Needs a Rectangle.
+class ArrowObstacle final : public Component {};
+
 struct TrackingArrowFields {
   Ref<SceneObject> _arrowObject;  // A child whose upper side points at the tracked object.
   // The distances from the edges, as shares of the screen.
@@ -17,7 +20,7 @@ struct TrackingArrowFields {
   float _topOffsetPercent = 0.02f, _bottomOffsetPercent = 0.02f;
 };
 
-// An arrow at the edge of the screen that points at an object outside it. It appears by itself. When the
+// An arrow at the edge of the screen, or beside an obstacle there, that points at an object outside it. It appears by itself. When the
 // object becomes visible, it only raises OnShouldHideTrackingObject.
 class TrackingArrow : public Component, public ITrackingObject, protected TrackingArrowFields {
  public:

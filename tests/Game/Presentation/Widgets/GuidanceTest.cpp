@@ -88,6 +88,20 @@ TEST_F(GuidanceTest, AnArrowStandsAtTheBorderPointsOutwardsAndOnlyAsksToBeHidden
   EXPECT_TRUE(tip.object().active());
 }
 
+TEST_F(GuidanceTest, AnArrowStaysClearOfTheControlsAlsoWhenItsGoalIsBehindTheCamera) {
+  auto& arrow = PlaceArrow<TrackingArrow>("ui/mission/widgets/Arrow");
+  const Rectangle& tip = *Part(arrow, "Tip").find<Rectangle>();
+  Place(
+      R"({"Canvas": {}, "/Buttons": {"Rectangle": {"align": "Bottom", "size": [1900, 250]}, "ArrowObstacle": {}}})");
+  for (const float z : {-14.0f, -60.0f}) {
+    MoveGoal({0, 0, z});
+    ASSERT_TRUE(tip.object().active()) << z;
+    EXPECT_GT(tip.screenRect().y, 250) << z;
+    EXPECT_LT(tip.screenRect().max().y, 400) << z;
+    EXPECT_LT(angleBetween(tip.toScreen({0, 10}) - tip.toScreen({}), Vec2{0, -1}), 2) << z;
+  }
+}
+
 TEST_F(GuidanceTest, AnEnemysArrowHidesItselfAndStaysHiddenWhileTrackingIsOff) {
   auto& arrow = PlaceArrow<TrackingArrowMob>(R"({"TrackingArrowMob": {"_arrowObject": "#Tip"}, "/Tip": {}})");
   const Ref trackable = &goal.add<Trackable>();
