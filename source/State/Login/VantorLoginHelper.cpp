@@ -57,6 +57,8 @@ bool VantorLoginHelper::IsFirstLogin() const {
   return chosen.empty() || (chosen == kGuestProviderKey && std::ranges::none_of(data.SortedHistory, IsGuest));
 }
 
+bool VantorLoginHelper::KnowsAnAccount() const { return !_vantorLogin->GetLoginData().SortedHistory.empty(); }
+
 Task<LoginResultState> VantorLoginHelper::StartLoginAsync(std::stop_token stop) {
   const LoginData& data = _vantorLogin->GetLoginData();
   Text providerKey = kGuestProviderKey;
@@ -192,6 +194,17 @@ Task<LinkResultState> VantorLoginHelper::OfferFoundProgressAsync(std::string pro
   co_return result == LoginResultState::Success ? LinkResultState::Success : LinkResultState::ErrorUnknown;
 }
 
+Task<> VantorLoginHelper::SignInAsync(std::string providerKey, std::stop_token stop) {
+  const LoginResultState result = co_await _vantorLogin->Login(providerKey);
+  if (IsSuccess(result)) {
+    SetChosenProvider("");  // A logout has left the guest there.
+    co_await _rebootController->ForceRebootAsync();
+    co_return;
+  }
+  LogoutFromProvider(providerKey);
+  if (result != LoginResultState::Cancelled) co_await ShowLoginErrorAsync(stop);
+}
+
 // Logs out, so that the player can choose another account of the provider the next time.
 void VantorLoginHelper::LogoutFromProvider(const std::string& providerKey) {
   if (const auto provider = _vantorLogin->GetAuthenticationProvider(providerKey))
@@ -214,8 +227,10 @@ Task<UnlinkResultState> VantorLoginHelper::UnlinkProvider(std::string providerKe
 // ---- Logout
 
 Task<> VantorLoginHelper::Logout(bool shouldSkipPopup, std::stop_token stop) {
-  if (!shouldSkipPopup &&
-      !co_await ShowPopupAsync("logout_popup_title", "logout_popup_desc", "btn_Logout", stop))
+  // The next start goes on with a guest of this device, if there is one.
+  const char* whatFollows =
+      FindStoredUser(kGuestProviderKey, {}) ? "logout_popup_guest_desc" : "logout_popup_desc";
+  if (!shouldSkipPopup && !co_await ShowPopupAsync("logout_popup_title", whatFollows, "btn_Logout", stop))
     co_return;
   if (co_await TryToLogoutAsync()) {
     SetChosenProvider(kGuestProviderKey);  // Otherwise the next start could lead back into this account.

@@ -37,6 +37,9 @@ class VantorLoginHelper final : public Service {
 
   bool IsFirstLogin() const;  // True when the device has no account with which to continue.
 
+  // Whether somebody has played with an account on this device, even if he has logged out since.
+  bool KnowsAnAccount() const;
+
   // Logs in with the provider that the player has chosen, or else with that of the last login, or else as a
   // guest. When he cancels or it fails, it tries again as a guest: with the account that he has played last,
   // unless he has logged out of it. The player gets a message only when a provider has failed.
@@ -48,6 +51,9 @@ class VantorLoginHelper final : public Service {
   // logs him out.
   Task<LinkResultState> LinkProvider(std::string providerKey, bool isLoggingInFromSettings,
                                      std::stop_token stop = {});
+  // For somebody who plays without an account: leads him into that of the provider, with a reboot. When he cancels or
+  // it fails, he plays on.
+  Task<> SignInAsync(std::string providerKey, std::stop_token stop = {});
   // Asks for confirmation unless it is forced. When the player declines, the result is ErrorUnknown. Throws
   // ArgumentError for a guest, who can't be unlinked.
   Task<UnlinkResultState> UnlinkProvider(std::string providerKey, bool forceUnlink,

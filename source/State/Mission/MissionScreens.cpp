@@ -102,7 +102,8 @@ void MissionScreens::FillPauseView() {
       .FacebookAuthenticationProviderKey = "facebook",
       .IsLoginDisplayed =
           !services.ftueController->IsSequenceCompleted(databases.FTUEDatabase->FirstMissionSequence) &&
-          !_mission.GetStateMachine().IsAnonymousMode()});
+          // Whoever has signed out starts like a new player, and finds back to his account here.
+          (!_mission.GetStateMachine().IsAnonymousMode() || services.vantorLoginHelper->KnowsAnAccount())});
 }
 
 void MissionScreens::PlayMissionSounds() const {

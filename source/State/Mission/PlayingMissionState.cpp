@@ -146,8 +146,12 @@ void PlayingMissionState::FollowPauseView() {
   pauseView->OnSettingsChanged.add(
       this, [this](const Text& setting, const Text& value) { HandleSettingsChanged(setting, value); });
   pauseView->OnLoginRequested.add(this, [this](const Text& providerKey) {
-    forget(GetServices().vantorLoginHelper->LinkProvider(std::string(providerKey.view()),
-                                                         /*isLoggingInFromSettings=*/true, GetExitToken()));
+    const std::shared_ptr<VantorLoginHelper> login = GetServices().vantorLoginHelper;
+    const std::string provider(providerKey.view());
+    if (GetTessarinStateMachine().IsAnonymousMode())
+      forget(login->SignInAsync(provider, GetExitToken()));
+    else
+      forget(login->LinkProvider(provider, /*isLoggingInFromSettings=*/true, GetExitToken()));
   });
 }
 

@@ -1,6 +1,9 @@
 #include "State/Login/LoginTest.h"
+#include "State/Mission/PlayingMissionState.h"
 #include "engine/device/Files.h"
 #include "engine/services/GoogleAccounts.h"
+#include "player/Screen.h"
+#include "support/Pictures.h"
 
 namespace Tessarin {
 namespace {
@@ -221,6 +224,36 @@ TEST_F(VantorLoginHelperTest, ARefreshThatFailsDoesNotCostTheAccount) {
   const auto request = helper().GetVantorLogin().CreateRequest<API::Me::Me>();
   forget(request->Send());
   EXPECT_EQ(playAfterReboot(), anna);
+}
+
+// He starts like a new player, in the first mission.
+TEST_F(VantorLoginHelperTest, WhoHasSignedOutFindsBackInThePauseMenu) {
+  anna = launchAsAnna();
+  skipsTheTutorialMission = false;
+  forget(helper().Logout(false));
+  ASSERT_TRUE(playUntil([] { return shows("logout_popup_desc"); }));
+  savePictureIfAsked("SignOut");
+  ASSERT_TRUE(press("btn_Logout"));
+  ASSERT_TRUE(waitUntil([this] { return reboots() > 0; }));
+  const auto findPauseButton = [] { return player::Screen::findIconButton("pause"); };
+  ASSERT_TRUE(playUntil([&] { return isIn<PlayingMissionState>() && findPauseButton(); }));
+  tapAt(*findPauseButton());
+  wait(1);
+
+  for (const bool hasChosen : {false, true}) {
+    if (hasChosen)
+      signInAsAnna();
+    else
+      phone<FacebookAccounts>().choice = {.cancelled = true};
+    ASSERT_TRUE(press("btn_Login"));
+    wait(1);
+    savePictureIfAsked("SignInAgain");
+    ASSERT_TRUE(press("btn_LoginFacebook"));
+    wait(1);
+    if (!hasChosen) { EXPECT_TRUE(isIn<PlayingMissionState>()) << "he has cancelled"; }
+  }
+  ASSERT_TRUE(waitUntil([this] { return reboots() > 1; }));
+  EXPECT_EQ(play(), anna);
 }
 
 TEST_F(VantorLoginHelperTest, ADeclinedOrFailedLogoutStaysButAForcedOneGoesOn) {
