@@ -104,10 +104,11 @@ class SourceValue {
 
   float GetCurrent() const { return TryGetNumber(0).value_or(0); }
 
-  // None at the highest level.
+  // None at the highest level, and where the next one changes nothing.
   std::optional<float> GetChangeAtNextLevel() const {
     const auto next = TryGetNumber(1);
-    return next ? std::optional(*next - GetCurrent()) : std::nullopt;
+    const float change = next.value_or(0) - GetCurrent();
+    return next && change != 0 ? std::optional(change) : std::nullopt;
   }
 
  private:

@@ -5,6 +5,7 @@
 #include "Data/Rules/AbilityDescriptions.h"
 #include "Data/Rules/RosterUtils.h"
 #include "Data/Rules/UnlockConditions.h"
+#include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
 #include "Utilities/Constants/Characters.h"
@@ -23,6 +24,17 @@ template struct reflect::Class<Tessarin::RosterAbilityIconWidget, engine::Compon
 template struct engine::Callable<&Tessarin::RosterAbilityIconWidget::ShowTooltip>;
 
 namespace Tessarin {
+
+namespace {
+
+// The highest levels by which the abilities of a character grow.
+FormulaOffsets GetHighestLevels(const Character& character, const GameContent& content) {
+  return {{Constants::UnlockType::kLevel, UserDataUtils::GetMaxLevel(character, content)},
+          {Constants::UnlockType::kRank, std::max(UserDataUtils::GetMaxRank(character, content), 1)},
+          {Constants::UnlockType::kMastery, std::numeric_limits<std::int32_t>::max()}};
+}
+
+}  // namespace
 
 // ---- The card of an ability
 
@@ -69,13 +81,15 @@ std::vector<std::string> DinoAbilityWidget::GetLines(const CharacterSplinteredSt
   if (!_metaAbility) return lines;
   const FormulaOffsets offsets{{Constants::UnlockType::kLevel, level - (state ? state->data.level : 0)},
                                {Constants::UnlockType::kRank, rank - (state ? state->data.rank : 0)}};
+  const FormulaOffsets highest = GetHighestLevels(*_character, content);
   RosterUtils::UpdateAbilityDisplayLocalizations(_metaAbility->abilityDisplays,
                                                  {.Localization = texts,
                                                   .Player = *_userDataController,
                                                   .Content = content,
                                                   .Character = _character,
                                                   .MasteryId = _character->master,
-                                                  .Offsets = &offsets},
+                                                  .Offsets = &offsets,
+                                                  .MaxProgressionValues = &highest},
                                                  lines);
   return lines;
 }
@@ -145,10 +159,13 @@ void RosterAbilityIconWidget::ShowUnlockCondition(const Unlock* condition) {
 }
 
 void RosterAbilityIconWidget::ShowPercentage(const MetaAbility& ability, const Character& character) {
+  const GameContent& content = _gameDefinitions->GetGameContent();
+  const FormulaOffsets highest = GetHighestLevels(character, content);
   const AbilityDisplayContext context{.Localization = *_localizationProvider,
                                       .Player = *_userDataController,
-                                      .Content = _gameDefinitions->GetGameContent(),
-                                      .Character = &character};
+                                      .Content = content,
+                                      .Character = &character,
+                                      .MaxProgressionValues = &highest};
   std::vector<std::string> lines;
   RosterUtils::UpdateAbilityDisplayLocalizations(ability.abilityDisplays, context, lines);
   _description = lines.empty() ? "" : lines.front();
