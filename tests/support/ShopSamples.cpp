@@ -85,11 +85,13 @@ auto OpenDetails(const char* offerId) {
   };
 }
 
-auto OpenSale(const char* saleId) {
-  return [=](View& view, const Texts&) {
+auto OpenSale(const char* saleId, bool isDirectPurchase = true) {
+  return [=, shown = std::make_shared<DataModels::Sale>()](View& view, const Texts&) {
     const auto& definitions = dynamic_cast<IGameContentView&>(view).GetGameDefinitionDataController();
     const auto data = std::make_shared<SalesPopupData>();
-    data->Sale = &definitions->GetGameContent().Sales.at(saleId);
+    *shown = definitions->GetGameContent().Sales.at(saleId);
+    shown->isDirectPurchase = isDirectPurchase;
+    data->Sale = shown.get();
     data->StoreOffer = FindSampleOffer(view, data->Sale->shopOfferId);
     data->WwwSpritesController = GetSampleShop().pictures;
     view.Open(Args(data));
@@ -147,7 +149,7 @@ std::vector<ScreenSample> GetShopSamples() {
           {"ShopPurchasePopup", &OpenPurchase},
           {"ShopRewardDetailPopup", OpenDetails("Offer_Crate_Harbour")},
           {"SalesPopup", OpenSale("Sale_Amber")},
-          {"SalesPopup-shop", OpenSale("Sale_Starter")},
+          {"SalesPopup-shop", OpenSale("Sale_Starter", /*isDirectPurchase=*/false)},
           {"ConfirmPaymentPopup", &OpenConfirmPayment},
           {"NotEnoughCurrencyPopup", OpenNotEnough("HC", true)},
           {"NotEnoughCurrencyPopup-stay", OpenNotEnough("DinoXP", false)},
