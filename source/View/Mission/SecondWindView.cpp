@@ -30,6 +30,8 @@ void SecondWindView::OnStartOpening() {
   CanRequestBackAction = false;
 }
 
-void SecondWindView::UpdateTimer(int seconds) { _timer->setText(format("{0}s", seconds)); }
+void SecondWindView::UpdateTimer(int seconds) {
+  _timer->setText(GetLocalizationProvider()->GetText("timer_Seconds", {seconds}));
+}
 
 }  // namespace Tessarin
