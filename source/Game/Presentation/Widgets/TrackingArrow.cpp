@@ -1,13 +1,11 @@
 #include "Game/Presentation/Widgets/TrackingArrow.h"
 
+#include "Game/Presentation/Widgets/ArrowObstacle.h"
 #include "Game/Presentation/Widgets/GameScreenCanvasController.h"
 #include "engine/camera/Camera.h"
-#include "engine/canvas/Rectangle.h"
 #include "engine/maths/Rect.h"
-#include "engine/scene/Scenes.h"
 
 template struct reflect::Class<Tessarin::TrackingArrow, engine::Component, Tessarin::TrackingArrowFields>;
-template struct reflect::Class<Tessarin::ArrowObstacle, engine::Component>;
 template struct reflect::Class<Tessarin::TrackingArrowMob, Tessarin::TrackingArrow>;
 
 namespace Tessarin {
@@ -25,25 +23,11 @@ float KeepInsideMargins(float fraction, float lowMargin, float highMargin) {
   return fraction < lowMargin ? lowMargin : std::min(fraction, 1 - highMargin);
 }
 
-constexpr float kArrowReach = 0.045f;  // Half its size, as a share of the screen's height.
-
 // Moves the place towards the middle of the screen, so that the arrow still points the same way, until no obstacle
 // hides it.
 Vec2 KeepClearOfObstacles(Vec2 place) {
-  const Vec2 screen = Camera::screenSize(), reach = Vec2{1, 1} * (kArrowReach * screen.y), middle{0.5f, 0.5f};
-  std::vector<Rect> obstacles;
-  for (const ArrowObstacle* each : Scenes::findAll<ArrowObstacle>()) {
-    const Rect shown = Ref(each->object().find<Rectangle>())->screenRect();
-    const Vec2 corner = shown.min() - reach, size = shown.size() + reach * 2;
-    obstacles.push_back({corner.x, corner.y, size.x, size.y});
-  }
-  constexpr int steps = 40;
-  for (int step = 0; step < steps; ++step) {
-    const Vec2 tried = place + (middle - place) * (static_cast<float>(step) / steps);
-    const Vec2 point = scaled(tried, screen);
-    if (std::ranges::none_of(obstacles, [&](const Rect& each) { return each.contains(point); })) return tried;
-  }
-  return place;
+  const Vec2 middle{0.5f, 0.5f}, screen = Camera::screenSize();
+  return place + (middle - place) * ArrowObstacle::GetWayOut(scaled(place, screen), scaled(middle, screen));
 }
 
 }  // namespace

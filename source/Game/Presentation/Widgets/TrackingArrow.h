@@ -10,9 +10,6 @@ namespace Tessarin {
 
 class GameScreenCanvasController;
 
-// Marks what lies over the fight and would hide a tracking arrow, like a button. Needs a Rectangle.
-class ArrowObstacle final : public Component {};
-
 struct TrackingArrowFields {
   Ref<SceneObject> _arrowObject;  // A child whose upper side points at the tracked object.
   // The distances from the edges, as shares of the screen.

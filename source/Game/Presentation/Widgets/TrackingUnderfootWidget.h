@@ -10,7 +10,8 @@ namespace Tessarin {
 
 // Distances are in metres on the ground.
 struct TrackingUnderfootWidgetFields {
-  Ref<CanvasGroup> _canvasGroup;      // If null, the one on the same object.
+  Ref<CanvasGroup> _canvasGroup;  // If null, the one on the same object.
+  Ref<Transform> _tip;  // The visible part, which comes closer where a button would hide it. May be null.
   float _rotationDegreeOffset = -90;  // With this value its upper side points in the direction.
   float _pathRecalculationDelayInSeconds = 0.5f;
   float _distanceToStopUsingPath = 15;  // Below this distance it points directly at the target.
@@ -40,8 +41,10 @@ class TrackingUnderfootWidget : public Component, public ITrackingObject, Tracki
   void ChooseHeading(Vec2 straightWay);
   std::optional<Vec2> FindDirectionAlongPath();
   void Turn();
+  void KeepTipVisible();
   float GetAngle() const { return transform().localRotation().eulerAngles().z; }
 
+  std::optional<Vec3> _tipPlace;  // The authored one, from the first frame on.
   NavPath _navMeshPath;
   float _nextPathCalculationTime = 0;
   float _targetedDegAngleZ = 0;

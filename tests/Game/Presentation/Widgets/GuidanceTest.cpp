@@ -1,3 +1,4 @@
+#include "Game/Presentation/Widgets/ArrowObstacle.h"
 #include "Game/Presentation/Widgets/GameScreenCanvasController.h"
 #include "Game/Presentation/Widgets/TargetWidgets.h"
 #include "Game/Presentation/Widgets/TrackingArrow.h"
@@ -61,6 +62,21 @@ TEST_F(GuidanceTest, ThePointerFadesWithDistanceAndPointsStraightAtWhatIsNearOrH
   pointer.SetObjectToFollow(nullptr);
   Pass(0.5);
   EXPECT_NEAR(alpha, 0.5f, 1e-3);
+}
+
+TEST_F(GuidanceTest, ThePointerComesCloserWhereButtonsWouldHideIt) {
+  auto& pointer = Place<TrackingUnderfootWidget>("ui/mission/widgets/Pointer", &floor);
+  const Transform& tip = Part(pointer, "Tip").transform();
+  pointer.SetObjectToFollow(&goal);
+  MoveGoal({0, 0, -12}, 3);
+  const float usual = camera.worldToScreen(tip.position()).y;
+  Place(
+      R"({"Canvas": {}, "/Buttons": {"Rectangle": {"align": "Bottom", "size": [1900, 10]}, "ArrowObstacle": {}}})");
+  const Ref buttons = Scenes::find<ArrowObstacle>();
+  Ref(buttons->object().find<Rectangle>())->setSize({1900, usual + 20});
+  Pass(0.1);
+  EXPECT_GT(camera.worldToScreen(tip.position()).y, usual + 40);
+  EXPECT_LT(tip.position().z, -1) << "still on the way";
 }
 
 TEST_F(GuidanceTest, ThePointerLeadsAroundAWall) {
