@@ -9,6 +9,7 @@
 #include "View/WorldMap/WorldMapCharacterVisualsContainer.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
+#include "player/Screen.h"
 #include "support/Pictures.h"
 
 namespace Tessarin {
@@ -129,6 +130,21 @@ TEST_F(DinosaurViewTest, TheButtonsTellWhatIsStillPossible) {
     EXPECT_EQ(CanPress("Safe/Owned/Rank/Unaffordable"), each.canAskForRank) << each.level;
     tap(Part("Safe/About/Find"));
     EXPECT_EQ(takeHeard(), Words{each.goal});
+    view.Close();
+    frames(20);
+  }
+}
+
+TEST_F(DinosaurViewTest, AtTheHighestLevelTheAbilitiesPromiseNoMore) {
+  for (const int rank : {1, 3}) {
+    Own("Dino_Ankylosaur", rank * 10, rank);
+    Show("Dino_Ankylosaur");
+    tap(Part("Safe/Side/ShowInfo"));
+    frames(60);
+    std::string texts;
+    for (const std::string& text : player::Screen::textsOf(Part("Safe/Bio"))) texts += text + " ";
+    EXPECT_NE(texts.find("health"), std::string::npos) << texts;
+    EXPECT_EQ(texts.find("(+") == std::string::npos, rank == 3) << texts;
     view.Close();
     frames(20);
   }
