@@ -72,8 +72,9 @@ void OpenInbox(View& view, const SampleTexts&) {
   InboxMessageData read = MakeMessage(now - 3 * kDay, "inbox_welcome_title", "inbox_welcome_body",
                                       {.messagePreview = "inbox_welcome_preview"});
   read.flag = InboxMessageData::StatusFlag::Read;
-  const InboxMessageData rank = MakeMessage(now - kDay, "inbox_leaderboard_title", "inbox_storm_place",
-                                            {.localizationParameters = {Json(17)}});
+  const InboxMessageData rank =
+      MakeMessage(now - kDay, "inbox_leaderboard_title", "inbox_storm_place",
+                  {.localizationParameters = {Json(17), Json("Leaderboard_BossEvent_LeagueName_3_name")}});
   inbox.GetUserDataController()->GetMessageDataController().UpdateData({gift, read, rank});
   view.Open(Args(InboxView::Parameters{}));
 }

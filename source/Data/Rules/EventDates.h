@@ -15,6 +15,9 @@ struct EventDates {
   // Returns the first occurrence that has not expired, or the last one.
   static EventDates At(const TessarinEvent& eventDefinition, double now);
 
+  // A fight that was begun before the end counts for the event if it is over by this date.
+  std::int64_t GetEndOfLastFights() const { return EndDate + 1'800; }
+
   // Returns the date that an offer names: "PreviewDate" to "ExpirationDate", or its own for "Custom". For any
   // other name it returns `usual`.
   std::int64_t Choose(std::string_view name, std::int64_t custom, std::int64_t usual) const;

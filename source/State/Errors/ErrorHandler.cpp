@@ -1,6 +1,7 @@
 #include "State/Errors/ErrorHandler.h"
 
 #include "Data/Backend/BackendCore.h"
+#include "State/Notice.h"
 #include "State/StateRoles.h"
 #include "State/TessarinStateBase.h"
 #include "Utilities/Logging/Loggers.h"
@@ -37,6 +38,7 @@ constexpr std::string_view kMissionEndPath = "/mission/missionFinished";
 constexpr std::string_view kAnalyticsRoute = "/gameDataAnalytics/batch";
 constexpr std::string_view kInvalidTokenString = R"("localizationCode":"invalidToken")";
 constexpr std::string_view kVersionConflict = R"("localizationCode":"versionConflict")";
+constexpr std::string_view kEventIsOverString = R"("localizationCode":"eventIsOver")";
 constexpr std::string_view kDeviceIsFullString = R"("localizationCode":"deviceIsFull")";
 constexpr std::string_view kBannedString = "Your account is banned";
 
@@ -182,6 +184,11 @@ Task<bool> ErrorHandler::HandleFailure(Operation operation) {
 Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
   if (IsRefusedWith(operation, kConflict, kVersionConflict))
     co_return false;  // Whoever asked reads the state anew.
+  if (IsRefusedWith(operation, kConflict, kEventIsOverString)) {
+    _stateMachine->GetServices().popupController->ShowPopup<InformationPopup>(
+        MakeNotice("missionEnd_eventOver_title", "events_goalIsInMessages"));
+    co_return false;
+  }
   if (IsTokenInvalid(operation) && _tokenRefresh->CanHelp(*operation))
     co_return co_await _tokenRefresh->RefreshFor(operation);
   if (IsRefusedWith(operation, kForbidden, kBannedString)) {

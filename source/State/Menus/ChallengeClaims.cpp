@@ -1,5 +1,6 @@
 #include "State/Menus/ChallengeClaims.h"
 
+#include "Data/Backend/TessarinWebRequestOperation.h"
 #include "Data/Player/AchievementDataController.h"
 #include "Data/Requests/Challenges.h"
 
@@ -20,8 +21,10 @@ class ClaimedMeanwhile : public Tracked {
 
   template <class TEndpoint>
   List<Reward> GetRewards(const Network::RequestOf<TEndpoint>& request) const {
-    const TessarinRequestResponse* answer = request.GetSuccess();
-    return answer ? answer->rewards : _rewards;
+    if (const TessarinRequestResponse* answer = request.GetSuccess()) return answer->rewards;
+    // Rewards of an event that has ended meanwhile come as a message.
+    const auto* operation = dynamic_cast<const TessarinWebRequestOperation*>(request.GetOperation());
+    return operation && operation->IsRefused() ? List<Reward>() : _rewards;
   }
 
  private:

@@ -10,8 +10,8 @@
 #include "Data/Popups/InformationPopupData.h"
 #include "Data/Popups/LeaguePopupData.h"
 #include "Data/Rewards/RewardController.h"
+#include "Data/Rules/EventDates.h"
 #include "Data/Rules/MissionOutcome.h"
-#include "Data/Rules/UserDataUtils.h"
 #include "Data/Templates/Databases.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
@@ -29,6 +29,7 @@
 #include "State/Store/SalesFlowController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/WorldMapState.h"
+#include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Events/LeaguesPopup.h"
 #include "View/Mission/BossFightView.h"
 #include "View/Mission/GameView.h"
@@ -177,8 +178,10 @@ void MissionCompletedState::TrackLeague() {
 void MissionCompletedState::TellWhatDoesNotCount() {
   const SessionServices& services = GetServices();
   const bool isRefused = GetMission().IsReportRefused();
+  const double now = VantorTimeExtensions::NowInSeconds(*services.vantorTime);
   const bool isEventOver =
-      IsSuccessful() && _currentEvent && !UserDataUtils::IsActive(*_currentEvent, *services.vantorTime);
+      IsSuccessful() && _currentEvent &&
+      now > static_cast<double>(EventDates::At(*_currentEvent, now).GetEndOfLastFights());
   if (isRefused) _endMissionView->WithdrawRewards();
   if (isRefused || isEventOver)
     services.popupController->ShowPopup<InformationPopup>(

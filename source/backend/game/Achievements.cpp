@@ -72,7 +72,7 @@ bool isCounting(const Player& player, const AchievementDefinition& definition) {
   const auto& game = definition.gameSpecificData;
   return game.isActive && !definition.tiers.empty() && definition.startDate <= player.now() &&
          (definition.endDate <= 0 || player.now() <= definition.endDate) &&
-         (game.eventId.empty() || isEventOpen(player, game.eventId));
+         (game.eventId.empty() || isEventCounting(player, game.eventId));
 }
 
 bool givesOnlyPoints(const AchievementDefinition& definition) {
@@ -107,17 +107,28 @@ std::vector<Achievement> achievementsOfEvent(Player& player, const Text& eventId
   return found;
 }
 
+// What the player had reached in an event that is over has been sent to him.
+void refuseIfSent(const Player& player, const Text& eventId) {
+  const EventRecord* occurrence = player.record.events.find(eventId);
+  if (occurrence && occurrence->isSettled)
+    throw Refusal::ofRule("eventIsOver", "the rewards of " + eventId + " are in the inbox");
+}
+
 void claimAchievement(const ClaimAchievementRequest& asked, Player& player) {
   const auto& definition =
       lookUp(player.definitions.GetAchievements(), asked.body.achievementId, "achievement");
   const auto rewards = Achievement{definition, player.record.achievements.at(definition.id)}.claimNext();
+  if (!rewards) refuseIfSent(player, definition.gameSpecificData.eventId);
   if (!rewards) throw Refusal::ofRule("nothingToClaim", definition.id + " has no rewards waiting");
   give(player, *rewards);
 }
 
 void claimAllAchievements(const ClaimAllAchivementsRequest& asked, Player& player) {
+  List<Reward> rewards;
   for (Achievement& achievement : achievementsOfEvent(player, asked.body.eventId))
-    give(player, achievement.claimAll());
+    append(rewards, achievement.claimAll());
+  if (rewards.empty()) refuseIfSent(player, asked.body.eventId);
+  give(player, rewards);
 }
 
 void listAchievements(const GetAllAchievementsRequest&, Player& player) {

@@ -22,6 +22,18 @@ void sendEventMessages(Player& player, const TessarinEvent& event, const List<Ev
                                    .footerImageLink = message.footerImageLink}});
 }
 
+// Whether a fight that the player began before the end may still be won.
+bool isLastFightOn(const Player& player, const TessarinEvent& event) {
+  const std::optional<MissionRun>& run = player.record.run;
+  const ChapterGroup* group =
+      run ? player.content.TryGetChapterGroupFromChapterId(run->info.chapterId) : nullptr;
+  if (!group || group->eventId != event.id) return false;
+  const EventDates dates = EventDates::At(event, player.exactTime());
+  const EventRecord* occurrence = player.record.events.find(event.id);
+  return occurrence && occurrence->startDate == dates.StartDate && !occurrence->isSettled &&
+         player.now() > dates.EndDate && player.now() <= dates.GetEndOfLastFights();
+}
+
 void settle(Player& player, const TessarinEvent& event, EventRecord& occurrence) {
   occurrence.isSettled = true;
   if (!occurrence.hasJoined) return;
@@ -33,7 +45,8 @@ void settle(Player& player, const TessarinEvent& event, EventRecord& occurrence)
 void updateEvent(Player& player, const TessarinEvent& event) {
   const EventDates dates = EventDates::At(event, player.exactTime());
   EventRecord& occurrence = player.record.events[event.id];
-  if (!occurrence.isSettled && player.now() > occurrence.endDate) settle(player, event, occurrence);
+  if (!occurrence.isSettled && player.now() > occurrence.endDate && !isLastFightOn(player, event))
+    settle(player, event, occurrence);
   if (occurrence.startDate != dates.StartDate) {
     occurrence = {.startDate = dates.StartDate};
     player.record.scores.erase(event.leaderboardId);
@@ -78,6 +91,11 @@ bool isEventOpen(const Player& player, const Text& eventId) {
   if (!event) return false;
   const EventDates dates = EventDates::At(*event, player.exactTime());
   return dates.StartDate <= player.now() && player.now() <= dates.EndDate && isEventAvailable(player, *event);
+}
+
+bool isEventCounting(const Player& player, const Text& eventId) {
+  const TessarinEvent* event = player.content.Events.find(eventId);
+  return event && (isEventOpen(player, eventId) || isLastFightOn(player, *event));
 }
 
 EventRequirementsSplinteredState describeEventRequirements(const Player& player) {

@@ -12,6 +12,10 @@ void triggerEvents(Player& player, const Deed& deed);
 bool isEventAvailable(const Player& player, const TessarinEvent& event);
 bool isEventOpen(const Player& player, const Text& eventId);
 
+// Whether the player's deeds count for its goals and its ranking. They still do after the end, until the fight is over
+// that he began before. His final place and his rewards wait for that.
+bool isEventCounting(const Player& player, const Text& eventId);
+
 // Describes the events that have requirements or triggers.
 EventRequirementsSplinteredState describeEventRequirements(const Player& player);
 

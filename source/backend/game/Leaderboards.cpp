@@ -22,21 +22,28 @@ double elapsedShareOf(const Player& player, const EventRecord* occurrence) {
   return std::clamp(elapsed / static_cast<double>(occurrence->endDate - occurrence->startDate), 0.0, 1.0);
 }
 
-// Most rivals play little and a few play a lot. The same occurrence always has the same rivals.
+// Most rivals begin late and play little, and a few play a lot. Their points are those of whole fights.
+// The same occurrence always has the same rivals.
 List<LeaderboardScore> makeUpRivals(const Player& player, const Leaderboard& leaderboard) {
   constexpr std::array names{"Anouk", "Bram", "Cleo", "Dario", "Edda", "Finn", "Greta",
                              "Hamid", "Ines", "Joss", "Kaia",  "Lio",  "Mina", "Nils",
                              "Odile", "Pim",  "Runa", "Sami",  "Tove", "Ugo"};
   const EventRecord* occurrence = occurrenceOf(player, leaderboard);
-  const double best = player.settings().bestRivalScore * (0.1 + 0.9 * elapsedShareOf(player, occurrence));
+  const double elapsed = elapsedShareOf(player, occurrence);
+  const double best = player.settings().bestRivalScore * elapsed;
   Random random(occurrence ? occurrence->startDate : 0);
   List<LeaderboardScore> rivals = noItems;
   for (std::int32_t number = 1; number < leaderboard.segment.maxUsers; ++number) {
     const std::string name = names[static_cast<std::size_t>(random.intIn(0, names.size()))];
     const double zeal = random.fraction();
+    const std::int32_t suffix = random.intIn(1'000, 10'000);
+    // Only a fight against a boss gives some players more than others.
+    const std::int32_t victory = 10'000 + (leaderboard.gameSpecificData.isLeagueLeaderboard ? suffix : 0);
+    const bool hasBegun = elapsed > (1 - zeal) / 4;
+    const std::int32_t victories = hasBegun ? 1 + toInt(best * zeal * zeal * zeal / victory) : 0;
     rivals.push_back({.id = "rival-" + std::to_string(number),
-                      .playerName = name + "#" + std::to_string(random.intIn(1'000, 10'000)),
-                      .score = 1 + toInt(best * zeal * zeal * zeal)});
+                      .playerName = name + "#" + std::to_string(suffix),
+                      .score = victories * victory});
   }
   return rivals;
 }
@@ -111,13 +118,19 @@ void addScore(Player& player, const Text& leaderboardId, std::int32_t points) {
 void settleLeaderboard(Player& player, const Text& leaderboardId) {
   const Leaderboard* leaderboard = player.definitions.GetLeaderboards().find(leaderboardId);
   if (!leaderboard || !player.record.scores.contains(leaderboardId)) return;
-  const std::int32_t rank = findOwn(rankingOf(player, *leaderboard), player)->rank;
-  const std::int32_t index = LeaderboardUtils::GetRewardsCriteriaIndexFromRank(*leaderboard, rank);
+  const List<LeaderboardScore> ranking = rankingOf(player, *leaderboard);
+  const LeaderboardScore& own = *findOwn(ranking, player);
+  const std::int32_t index = LeaderboardUtils::GetRewardsCriteriaIndexFromRank(*leaderboard, own.rank);
+  // He reads the place that the ranking has shown him.
+  List<Json> place{Json(own.rank)};
+  if (leaderboard->gameSpecificData.isLeagueLeaderboard)
+    place = {Json(own.leagueRank),
+             Json("Leaderboard_BossEvent_LeagueName_" + std::to_string(own.leagueIndex + 1) + "_name")};
   send(player, {leaderboard->rewardsMessageData.title,
                 leaderboard->rewardsMessageData.body,
                 index >= 0 ? leaderboard->rewardsCriteria[static_cast<std::size_t>(index)].rewards
                            : leaderboard->defaultRewards,
-                {.localizationParameters = {rank}}});
+                {.localizationParameters = std::move(place)}});
 }
 
 }  // namespace backend::game

@@ -11,6 +11,7 @@
 #include "backend/game/Inbox.h"
 #include "backend/game/MissionLoot.h"
 #include "backend/game/Rewards.h"
+#include "engine/core/OnExit.h"
 #include "engine/reflection/Enumeration.h"
 
 namespace backend::game {
@@ -140,7 +141,8 @@ void finishMission(const MissionFinishedRequest& asked, Player& player) {
       player.record.run &&
       (told.missionUniqueId.empty() || told.missionUniqueId == player.record.run->info.missionUniqueId);
   if (!isUnderWay) throw Refusal::ofRule("noMissionStarted", "this mission is not under way");
-  const MissionRun run = *std::exchange(player.record.run, std::nullopt);
+  const MissionRun run = *player.record.run;
+  const engine::OnExit end([&] { player.record.run.reset(); });  // An event that is over counts until then.
   if (!told.hasGotUpForAmber.value_or(true)) returnSecondWind(player, run);
   const Stage stage =
       Stage::find(player.content, run.info.chapterId, run.info.missionId, run.info.difficultyId);

@@ -1,3 +1,4 @@
+#include "Data/Requests/Challenges.h"
 #include "Data/Requests/Inbox.h"
 #include "Data/Requests/Store.h"
 #include "Data/Rules/EventDates.h"
@@ -19,6 +20,11 @@ class BackendEventsTest : public BackendPlayerTest {
     const LeaderboardScore own = scores({.isWindow = true, .limit = 1}).scores[0];
     EXPECT_EQ(own.id, userId);
     return own;
+  }
+  std::int64_t now() {
+    std::int64_t time = 0;
+    server->withPlayer(userId, [&](const Player& player) { time = player.now(); });
+    return time;
   }
   bool isHuntOpen() {
     send(GetEventDataRequest{.path = {"Event_Hunt"}});
@@ -78,6 +84,60 @@ TEST_F(BackendEventsTest, AnOccurrenceIsSettledOnceAndTheNextBeginsAnew) {
 
   wait(14 * day);
   EXPECT_EQ(sumOf(send(ClaimAllMessagesRewardsRequest()).rewards, "Badge_Storm"), 0);
+}
+
+TEST_F(BackendEventsTest, AFightThatWasBegunBeforeTheEndCountsAndTheFinalPlaceWaitsForIt) {
+  win("Mission_Storm_01");
+  const std::int64_t end = EventDates::Of(content().Events.at("Event_Storm")).EndDate;
+  const auto letters = [this] {
+    std::string titles;
+    for (const auto& [key, letter] : record().messages) titles += letter.message.title.view();
+    return titles;
+  };
+  wait(end - now() - 10);
+  start("Mission_Storm_01");
+  wait(300);
+  EXPECT_EQ(letters().find("inbox_leaderboard_title"), std::string::npos);
+  const std::int32_t before = record().scores.at("Leaderboard_Storm");
+  send(MissionFinishedRequest{
+      .body = {.missionStats = MissionStats{.bossFightStats = BossFightStats{1, {10}}}}});
+  EXPECT_GT(record().scores.at("Leaderboard_Storm"), before);
+  EXPECT_EQ(record().achievements.at("Achievement_Storm").progress, 2);
+  EXPECT_NE(letters().find("inbox_leaderboard_title"), std::string::npos);
+}
+
+TEST_F(BackendEventsTest, AFightThatIsNeverReportedDoesNotHoldBackTheFinalPlace) {
+  win("Mission_Storm_01");
+  wait(EventDates::Of(content().Events.at("Event_Storm")).EndDate - now() - 10);
+  start("Mission_Storm_01");
+  wait(hour);
+  EXPECT_EQ(refusalOf(ClaimAchievementRequest{.body = {"Achievement_Storm"}}), "eventIsOver");
+  send(FullDataRequest());
+  EXPECT_TRUE(record().events.at("Event_Storm").isSettled);
+  const std::int32_t score = record().scores.at("Leaderboard_Storm");
+  send(MissionFinishedRequest{});
+  EXPECT_EQ(record().scores.at("Leaderboard_Storm"), score);
+}
+
+TEST_F(BackendEventsTest, TheFinalPlaceIsThatOfTheRanking) {
+  win("Mission_Storm_01");
+  wait(6 * day);
+  const LeaderboardScore own = ownScore();
+  EXPECT_NE(own.rank, own.leagueRank);
+  for (const auto& [key, letter] : record().messages) {
+    if (letter.message.title != "inbox_leaderboard_title") continue;
+    const List<Json>& place = letter.gameSpecificData->localizationParameters;
+    EXPECT_EQ(place[0], Json(own.leagueRank));
+    EXPECT_EQ(place[1], Json(format("Leaderboard_BossEvent_LeagueName_{0}_name", own.leagueIndex + 1)));
+    return;
+  }
+  ADD_FAILURE() << "there is no letter";
+}
+
+TEST_F(BackendEventsTest, MinutesAfterTheStartNobodyHasWonMoreThanOneFight) {
+  const auto start = EventDates::Of(content().Events.at("Event_Storm"), 1).StartDate;
+  wait(start - now() + 180);
+  EXPECT_LT(scores({.limit = 1, .startRank = 1, .leagueIndex = 0}).scores[0].score, 20'000);
 }
 
 TEST_F(BackendEventsTest, AGeneratedMissionComesAndGoesWithItsEvent) {
