@@ -27,6 +27,7 @@ void Node::Setup(const DataModels::Mission& mission, State state,
   _requirementsKey = requirementsLocalizationKey;
   if (isBlank(_requirementsKey)) _requirementsKey = "lockedRequirement_mission";
   if (IsEventPreview) _requirementsKey = "lockedRequirement_event_mission";
+  if (IsEventOver) _requirementsKey = "lockedRequirement_event_over";
   _lockedNode->OnRequirementsTextFadedOut.add(this, &Node::HandleRequirementsTextFadedOut);
   _unlockedNode->ToggleFocus(false);
   UpdateState(state, IsLasting(state));

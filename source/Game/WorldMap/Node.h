@@ -62,7 +62,7 @@ class Node : public UXIdSubstringProvider, NodeFields {
   Vec3 GetCenterPoint() const { return _centerPoint; }  // In the world.
   std::optional<Text> TryGetUXIdSubstring() const override;
 
-  bool IsEventPreview = false;  // Set before Setup().
+  bool IsEventPreview = false, IsEventOver = false;  // Set before Setup().
 
  protected:
   void onCreated() override;

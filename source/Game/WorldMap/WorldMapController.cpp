@@ -46,6 +46,7 @@ void WorldMapController::Setup(const Opening& opening) {
   SetEventHubMapEnabled(opening.IsInEventMode);
   _currentChapter = opening.Chapter;
   if (opening.Chapter) {
+    _event = opening.Event;
     _eventNodeState = GetForcedNodeStateForEvent(opening.Event);
     SetupAllNodes(*opening.Chapter, opening.LastPlayedMission);
     SetupOpeningAnimationParams(opening);
@@ -99,9 +100,8 @@ std::optional<Node::State> WorldMapController::GetForcedNodeStateForEvent(
     const TessarinEvent* tessarinEvent) const {
   if (!tessarinEvent) return std::nullopt;
   switch (UserDataUtils::GetEventStatus(tessarinEvent, *_services.vantorTime)) {
-    case EventStatus::Preview: return Node::State::Locked;
     case EventStatus::Active: return std::nullopt;
-    default: return Node::State::Completed;
+    default: return Node::State::Locked;  // The completed look would say that he has won.
   }
 }
 
@@ -127,7 +127,7 @@ Node::State WorldMapController::GetNodeStateForMission(const Mission& mission,
 
 void WorldMapController::SetupAllNodes(const Chapter& chapter, const LastPlayedMissionData* lastPlayed) {
   if (!_isEventHubMapEnabled) SetupDailyNode(lastPlayed);
-  SetupChapterNodes(chapter, lastPlayed, /*focusedMissionId=*/{}, /*tessarinEvent=*/nullptr);
+  SetupChapterNodes(chapter, lastPlayed, /*focusedMissionId=*/{}, _isEventHubMapEnabled ? _event : nullptr);
 }
 
 const DataModels::Mission* WorldMapController::FindFocusMission(const Chapter& chapter,
@@ -183,8 +183,12 @@ Node& WorldMapController::SetupNode(const Mission& mission, Node::State state,
   const DataModels::GameContent& content = _services.gameDefinitions->GetGameContent();
   Node& node = nodePooler.SpawnFromPool<Node>(nullptr);
   node.object().setParent(&_container->GetMapOverlayCanvas()->GetNodeLayer(), Keep::Local);
-  node.IsEventPreview = tessarinEvent && UserDataUtils::GetEventStatus(
-                                             tessarinEvent, *_services.vantorTime) == EventStatus::Preview;
+  const bool isEventPreview =
+      tessarinEvent &&
+      UserDataUtils::GetEventStatus(tessarinEvent, *_services.vantorTime) == EventStatus::Preview;
+  node.IsEventPreview = isEventPreview;
+  node.IsEventOver =
+      tessarinEvent && !isEventPreview && !UserDataUtils::IsActive(*tessarinEvent, *_services.vantorTime);
   Text failingRequirement;
   (void)RequirementsUtils::Evaluate(mission.requirements, *_services.userData, content, &failingRequirement);
   if (auto* repeatable = dynamic_cast<RepeatableNode*>(&node)) {
@@ -331,6 +335,7 @@ void WorldMapController::SwapToEventChapter(const Chapter* eventChapter, const T
     TeardownChapterNodes();
     SetEventHubMapEnabled(true);
   }
+  _event = tessarinEvent;
   _eventNodeState = GetForcedNodeStateForEvent(tessarinEvent);
   SwapToChapter(eventChapter, shouldAnimate, focusedMissionId, tessarinEvent);
 }
@@ -348,6 +353,12 @@ void WorldMapController::RefreshNodes() {
 }
 
 void WorldMapController::UpdateNodes() {
+  // The event may have begun or ended while the phone was in the player's pocket.
+  if (const auto state = GetForcedNodeStateForEvent(_event);
+      _isEventHubMapEnabled && state != _eventNodeState) {
+    _eventNodeState = state;
+    return RefreshNodes();
+  }
   const std::optional<Node::State> forcedState = GetCurrentForcedNodeState();
   for (const auto& [type, nodes] : GetCurrentNodes())
     for (const Ref<Node>& node : nodes) UpdateNode(*node, forcedState.value_or(node->GetNodeState()));

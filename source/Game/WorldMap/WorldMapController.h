@@ -142,6 +142,7 @@ class WorldMapController final : public Service {
   const Mission* _dailyMission = nullptr;
   const Chapter* _currentChapter = nullptr;
   bool _isEventHubMapEnabled = false;
+  const TessarinEvent* _event = nullptr;       // The one whose map was shown last.
   std::optional<Node::State> _eventNodeState;  // Of all missions, before and after the event.
   WorldMapAnimationUtils::AnimationParams _openingAnimationParams;
   bool _isPlayingOpeningAnimation = false;

@@ -200,8 +200,10 @@ void MissionSelectionEventHub::ShowEvent(const TessarinEvent* event, const Text&
   _eventHubView ? SelectEvent(event, focusedMissionId) : OpenEvent(event, focusedMissionId);
 }
 
-void MissionSelectionEventHub::RefreshEvents() const {
-  if (_eventHubView) _eventHubView->RefreshEvents();
+void MissionSelectionEventHub::RefreshEvents() {
+  if (!_eventHubView) return;
+  _eventHubView->RefreshEvents();
+  SetCurrentEvent(_currentEvent);
 }
 
 void MissionSelectionEventHub::GoToEvent(const TessarinEvent& event, bool showAchievements) {
@@ -341,8 +343,10 @@ void MissionSelectionEventHub::ShowLeagues() {
         _currentEvent->leaderboardId);
     const auto threshold = scores.LeagueThresholdByLeagueIndex.find(own->leagueIndex);
     popup->PlayerLeagueIndex = own->leagueIndex;
-    popup->NextLeagueThreshold =
-        (threshold == scores.LeagueThresholdByLeagueIndex.end() ? 0 : threshold->second) - own->score;
+    // After the end nobody rises any more.
+    if (UserDataUtils::IsActive(*_currentEvent, *services.vantorTime))
+      popup->NextLeagueThreshold =
+          (threshold == scores.LeagueThresholdByLeagueIndex.end() ? 0 : threshold->second) - own->score;
   }
   popup->RewardsCriteria = leaderboard->rewardsCriteria;
   popup->LeagueDatabase = services.databaseController->GetDatabases()->LeagueDatabase;

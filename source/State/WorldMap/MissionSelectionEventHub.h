@@ -41,7 +41,7 @@ class MissionSelectionEventHub {
   // Only the screen, for a map that shows the event already.
   void OpenEventHubView(const TessarinEvent* event);
   void CloseEventHubView();
-  void RefreshEvents() const;
+  void RefreshEvents();
   void FetchScoresWhereTheListRests();  // Call it in every frame.
 
  private:

@@ -101,6 +101,8 @@ void AchievementWidget::Setup(const AchievementDefinition& achievement,
   _achievementCollectButton->Setup(achievement.id);
 }
 
+void AchievementWidget::HideGoToButton() { _goToButton->object().setActive(false); }
+
 void AchievementWidget::UpdateState() {
   if (_progress && _progress->IsPredictedClaimed)
     _state = State::ClaimInProgress;

@@ -76,6 +76,7 @@ class AchievementWidget final : public UXIdSubstringProvider, AchievementWidgetF
   // The progress is null when the player has not begun.
   void Setup(const AchievementDefinition& achievement, std::shared_ptr<AchievementProgress> progress,
              const RewardWidgetServices& services, Ref<Aldoran::Vantor::Wallet::VantorWallet> vantorWallet);
+  void HideGoToButton();  // For a goal that can't be reached any more.
   void Teardown();
   void UpdateState();  // Doesn't redraw the entry.
   State GetState() const { return _state; }

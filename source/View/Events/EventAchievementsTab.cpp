@@ -45,6 +45,7 @@ void EventAchievementsTab::HandleShowAchievement(AchievementWidget& row, int ind
   const AchievementEntry& entry = _achievements[static_cast<std::size_t>(index)];
   HandleHideAchievement(row);  // A row may be bound again.
   row.Setup(*entry.Definition, entry.Progress, _services, _wallet);
+  if (IsOver) row.HideGoToButton();
   row.OnClaimRequested.add(this, [this](const std::shared_ptr<AchievementProgress>& progress) {
     OnClaimAchievementRequested(progress);
   });

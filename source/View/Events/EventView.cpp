@@ -104,6 +104,11 @@ void EventView::ListenToButtons() {
   Listen(_leagueLeaderboardTab->OnPlayRequested, [this] { OnLeagueLeaderboardPlayRequested(); });
   Listen(_selectedEventBannerWidget->OnTimerExpired,
          [this](const TessarinEvent& event) { OnSelectedEventTimerExpired(event); });
+  // What he has not claimed before the end comes as a message.
+  Listen(GetUserDataController()->GetAchievementDataController().OnAchievementsUpdated,
+         [this](const auto&, const auto&) {
+           if (_selectedEventStatus == EventStatus::Ended) UpdateAchievements();
+         });
   Listen(_shopButtonCollectionWidget->OnEventShopButtonClicked,
          [this](const DataModels::EventShopButton& button) { OnShopRequested(button); });
 }
@@ -233,6 +238,9 @@ void EventView::ShowSelectedEvent() {
 void EventView::ShowLeaderboard() {
   _leaderboardTab->Teardown();
   _leagueLeaderboardTab->Teardown();
+  for (RankingTab* tab : {static_cast<RankingTab*>(_leaderboardTab.get()),
+                          static_cast<RankingTab*>(_leagueLeaderboardTab.get())})
+    tab->SetIsOver(_selectedEventStatus == EventStatus::Ended);
   _leaderboardDefinition =
       _selectedEventDefinition
           ? GetGameDefinitionDataController()->GetLeaderboards().find(_selectedEventDefinition->leaderboardId)
@@ -260,6 +268,7 @@ void EventView::UpdateAchievements() {
   if (_selectedEventDefinition)
     achievements = FindListedAchievements(GetGameDefinitionDataController()->GetAchievements(),
                                           _selectedEventDefinition->id);
+  _achievementsTab->IsOver = _selectedEventStatus == EventStatus::Ended;
   _achievementsTab->UpdateAchievements(GetUserDataController()->GetAchievementDataController(), achievements,
                                        _selectedEventDefinition);
   _achievementButton->object().setActive(!achievements.empty());

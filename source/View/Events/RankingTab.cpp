@@ -35,6 +35,11 @@ void RankingTab::Teardown() {
   StopListening();
 }
 
+void RankingTab::SetIsOver(bool isOver) {
+  _notRankedYetText->setActive(!isOver);
+  _notRankedText->setActive(isOver);
+}
+
 void RankingTab::HandleScoresUpdated() {
   const auto* scores = _services.Leaderboards->GetLeaderboards().find(_leaderboardDefinition->id);
   _currentLeaderboardScores = scores ? *scores : nullptr;

@@ -20,6 +20,8 @@ struct LeagueDatabase;
 struct RankingTabFields {
   // Only one of them is active.
   Ref<SceneObject> _notRankedContainer, _leaderboardScrollContainer;
+  // The texts for who is not ranked, while he can still change that and afterwards.
+  Ref<SceneObject> _notRankedYetText, _notRankedText;
   Ref<LeaderboardRankPoolingScrollHandler> _rankScrollHandler;
   Ref<LeaderboardRankWidget> _playerRankWidget;  // The player's own row, outside the list.
   Ref<Button> _scrollToPlayerScoreButton, _scrollToTopButton;
@@ -41,7 +43,8 @@ class RankingTab : public Component, public Aldoran::UI::Subscriber, RankingTabF
   // From this call until Teardown() the tab shows new scores as they arrive.
   void Setup(const DataModels::Leaderboard& leaderboard, Text userId, const Services& services);
   virtual void Teardown();
-  void Open();  // Call it when the tab has become visible.
+  void SetIsOver(bool isOver);  // Whether nobody can win points any more.
+  void Open();                  // Call it when the tab has become visible.
 
   const std::set<std::int32_t>& GetDisplayedRanks() const { return _displayedRanks; }
 

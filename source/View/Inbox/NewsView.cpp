@@ -4,6 +4,7 @@
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/RequirementsUtils.h"
+#include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
 #include "Utilities/Collections/DataProcessingUtils.h"
 #include "Utilities/Collections/MergeSort.h"
@@ -47,6 +48,11 @@ bool NewsView::CanShowNewsItem(const News& news, const Aldoran::Vantor::Time::Va
     return false;
   if (now < static_cast<double>(news.startDate)) return false;
   if (news.endDate >= 0 && now >= static_cast<double>(news.endDate)) return false;
+  // News of an event end with it, until it comes again.
+  if (const TessarinEvent* event = content.Events.find(news.goToData.focus)) {
+    const EventStatus status = UserDataUtils::GetEventStatus(event, time);
+    if (status != EventStatus::Preview && status != EventStatus::Active) return false;
+  }
   return RequirementsUtils::Evaluate(news.requirements, userData, content);
 }
 

@@ -1,5 +1,6 @@
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/LeaderboardsController.h"
+#include "Data/Player/MessageDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "GameData/GameContent.h"
 #include "State/Mission/MissionState.h"
@@ -209,6 +210,65 @@ TEST_F(EventHubTest, AnAchievementOfTheEventIsClaimedOnce) {
   wait(1);
   EXPECT_TRUE(view().IsOpen()) << "it has closed the tab";
   EXPECT_TRUE(press("events_info"));
+}
+
+TEST_F(EventHubTest, AGoalThatIsClaimedAfterTheEndComesAsAMessage) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::report(player, {"missionFinished", {{"missionId", "Mission_Storm_01"}}});
+  });
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  wait(2);
+  const int tokensBefore = ownedOf("StormToken");
+  ASSERT_TRUE(openEvents());
+  ASSERT_TRUE(closeTab());
+  ASSERT_TRUE(press("events_goals"));
+  wait(1);
+  backend.advanceClock(Duration::fromSeconds(43'300));  // The game has not heard of it.
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_TRUE(waitUntil([] { return shows("events_goalIsInMessages"); }, 5));
+  wait(1);
+  savePicture("GoalIsInMessages");
+  ASSERT_TRUE(press("btn_OK"));
+  EXPECT_TRUE(waitUntil([] { return !shows("btn_Claim"); }, 5));
+  EXPECT_EQ(ownedOf("StormToken"), tokensBefore);
+  const auto& letters = services().userDataController->GetMessageDataController().GetAllMessages();
+  EXPECT_TRUE(std::ranges::any_of(letters, [](const auto& letter) {
+    return letter->GetData().message.title == "inbox_achievement_title";
+  }));
+}
+
+TEST_F(EventHubTest, AnEventThatEndsWhileItsGoalsAreOpenOffersNothingMore) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_01");
+    backend::game::report(player, {"missionFinished", {{"missionId", "Mission_Storm_01"}}});
+  });
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  wait(2);
+  ASSERT_TRUE(openEvents());
+  ASSERT_TRUE(closeTab());
+  ASSERT_TRUE(press("events_goals"));
+  ASSERT_TRUE(waitUntil([] { return shows("btn_Claim"); }, 5));
+  passTime(43'300);
+  ASSERT_TRUE(waitUntil([] { return shows("event_storm_ended"); }, 10));
+  wait(1);
+  ASSERT_TRUE(press("events_goals"));
+  wait(2);
+  EXPECT_FALSE(shows("btn_Claim"));
+  savePicture("GoalsOfThePast");
+  EXPECT_FALSE(shows("challenges_go"));
+  EXPECT_TRUE(shows("tle_shopOpen_desc"));
+  ASSERT_TRUE(press("events_ranking"));
+  ASSERT_TRUE(waitUntil([] { return shows("leaderboard_notRanked_over"); }, 5));
+  wait(1);
+  savePicture("RankingOfThePast");
+  pressBackKey();
+  wait(2);
+  tapNode("Mission_Storm_01");
+  EXPECT_TRUE(waitUntil([] { return shows("lockedRequirement_event_over"); }, 3));
+  wait(0.5f);
+  savePicture("EventOfThePast");
 }
 
 TEST_F(EventHubTest, ALinkToAnAchievementOpensItsTabAlsoInANewEvent) {
