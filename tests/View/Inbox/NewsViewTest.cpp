@@ -25,6 +25,14 @@ class NewsViewTest : public SessionScreenTest {
     add("New", 1, 200, 1);
     add("Always", 2, 0, -1);
     add("Tomorrow", 0, static_cast<std::int64_t>(SampleSession::kNow) + 60, -1);
+
+    add("OfThePast", 0, 0, -1);
+    news["OfThePast"].goToData.focus = "PastEvent";
+    TessarinEvent& past = const_cast<Map<TessarinEvent>&>(session.GetContent().Events)["PastEvent"];
+    past.id = "PastEvent";
+    past.isEnabled = true;
+    past.initialEndDate = static_cast<std::int64_t>(SampleSession::kNow) - 60;
+    past.initialExpirationDate = past.initialEndDate + 3'600;
   }
   // The cards, in their order.
   Words Open(bool byItself) {
