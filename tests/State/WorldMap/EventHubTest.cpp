@@ -360,6 +360,30 @@ TEST_F(EventHubTest, ABossFightRaisesThePlayerIntoTheNextLeague) {
   savePicture("EventRankingAfterTheFight");
 }
 
+TEST_F(EventHubTest, AFightThatIsWonSoonAfterTheEndCounts) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_01");
+  });
+  score(200'000);
+  services().goToController->GoToLocation({.location = "StandardMissionSetup", .focus = "Mission_Storm_01"});
+  ASSERT_TRUE(press("btn_Play"));
+  ASSERT_TRUE(playUntil([] { return isIn<PlayingMissionState>(); }));
+  passTime(43'300);
+  bool isDenied = false;
+  ASSERT_TRUE(playUntil(
+      [&] {
+        if (isIn<PlayingMissionState>()) huntBoss(*machine().GetState<MissionState>()->GetMissionHelper());
+        isDenied |= shows("missionEnd_eventOver_title");
+        return isIn<MissionSelectionState>();
+      },
+      400));
+  EXPECT_FALSE(isDenied);
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    EXPECT_GT(player.record.scores.at(kStorm), 200'000);
+    EXPECT_TRUE(player.record.events.at("Event_Storm").isSettled);
+  });
+}
+
 TEST_F(EventHubTest, WhenTheEventEndsDuringItsFightTheResultsSayThatThePointsDoNotCount) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     backend::game::markAsWon(player, "Mission_Harbour_01");
