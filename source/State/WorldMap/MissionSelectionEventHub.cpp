@@ -69,6 +69,7 @@ void MissionSelectionEventHub::OpenEventHubView(const TessarinEvent* event) {
   const SessionServices& services = GetServices();
   _eventHubView = services.sessionUI->FindView<EventView>();
   if (!_eventHubView) return;
+  _openEventTab = {};
   _eventHubView->CurrentStoreOffers = MissionHubNotifiers::FindCurrentStoreOffers(services);
   services.sessionUI->ShowView<EventView>(
       {.EventsSpritesController = GetWorldMapState().GetMap().GetEventsSpritesController().get(),

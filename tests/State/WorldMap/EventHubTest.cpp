@@ -12,6 +12,7 @@
 #include "View/Events/EventLeagueLeaderboardTab.h"
 #include "View/Events/EventView.h"
 #include "View/Events/LeaguesPopup.h"
+#include "View/Shop/EventShopButtonWidget.h"
 #include "backend/game/Deed.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
@@ -51,6 +52,21 @@ class EventHubTest : public SessionTest {
     wait(1);
     pressBackKey();
     return waitUntil([] { return !shows("event_storm_desc"); }, 3);
+  }
+  static bool showsPanel(std::string_view tab) {
+    return shows(tab == "events_info"    ? "event_storm_desc"
+                 : tab == "events_goals" ? "events_claimAll"
+                                         : "leagues_title");
+  }
+  void visitTheShop() {
+    wait(1);
+    const auto offers = player::Screen::findWidgets<EventShopButtonWidget>();
+    ASSERT_FALSE(offers.empty());
+    tapAt(offers[0]);
+    ASSERT_TRUE(waitUntil([] { return !view().IsOpen(); }, 5));
+    wait(2);
+    pressBackKey();
+    ASSERT_TRUE(waitUntil([] { return view().IsOpen(); }, 5));
   }
   void score(int points) {
     backend.give(userId(), {{"leaderboard", points, kStorm}});
@@ -358,6 +374,21 @@ TEST_F(EventHubTest, ABossFightRaisesThePlayerIntoTheNextLeague) {
   EXPECT_LT(now.rank, before.rank);
   wait(2);
   savePicture("EventRankingAfterTheFight");
+
+  for (const char* tab : {"events_goals", "events_info"}) {
+    ASSERT_TRUE(press(tab));
+    ASSERT_NO_FATAL_FAILURE(visitTheShop());
+    EXPECT_TRUE(waitUntil([tab] { return showsPanel(tab); }, 5)) << tab << " is still open";
+    ASSERT_TRUE(press("events_ranking"));
+    EXPECT_TRUE(waitUntil([] { return showsPanel("events_ranking"); }, 5)) << "and another one opens";
+  }
+  ASSERT_NO_FATAL_FAILURE(visitTheShop());
+  wait(1);
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return !showsPanel("events_ranking"); }, 3));
+  ASSERT_NO_FATAL_FAILURE(visitTheShop());
+  wait(2);
+  EXPECT_FALSE(showsPanel("events_ranking")) << "the ranking opens by itself only after a fight";
 }
 
 TEST_F(EventHubTest, AFightThatIsWonSoonAfterTheEndCounts) {
