@@ -53,8 +53,10 @@ void deliverWheel() {
   const std::optional<Vec2> mouse = Input::mousePosition();
   if (!mouse || Input::wheel() == Vec2{}) return;
   const std::vector<SceneObject*> hits = Pointers::hitTest(*mouse);
-  if (!hits.empty())
-    tellListeners(nearestListening<WheelListener>(hits.front()), &WheelListener::onWheel, Input::wheel());
+  if (hits.empty()) return;
+  SceneObject* nearest = nearestListening<WheelListener>(hits.front());
+  tellListeners(chooseList(nearest, /*movesSideways=*/true, /*movesUpright=*/true), &WheelListener::onWheel,
+                Input::wheel());
 }
 
 // A control that is smaller than a fingertip takes the touches close beside it, too.

@@ -6,14 +6,31 @@
 
 namespace engine {
 
-// Stops the list if it glides. Returns whether that could be seen: such a touch must not also press a button.
+// Stops the lists under the finger that glide. Returns whether that could be seen: such a touch must not also press
+// a button.
 static bool stopsGlide(const Ref<SceneObject>& object) {
   constexpr float slowestVisible = 100;  // Canvas units per second.
-  auto* list = object ? object->find<ScrollView>() : nullptr;
-  if (!list) return false;
-  const float speed = list->velocity().length();
-  list->setVelocity({});
-  return speed > slowestVisible;
+  bool isVisible = false;
+  for (SceneObject* each = object.get(); each; each = each->parent())
+    if (auto* list = each->find<ScrollView>()) {
+      isVisible |= list->velocity().length() > slowestVisible;
+      list->setVelocity({});
+    }
+  return isVisible;
+}
+
+SceneObject* chooseList(SceneObject* nearest, bool movesSideways, bool movesUpright) {
+  constexpr float leastRange = 1;  // Less comes from rounding.
+  if (!nearest || !nearest->find<ScrollView>()) return nearest;
+  for (SceneObject* each = nearest; each; each = each->parent()) {
+    const auto* list = each->find<ScrollView>();
+    if (!list || !list->activeAndEnabled()) continue;
+    const Vec2 range = list->range();
+    if ((movesSideways && list->horizontal() && range.x > leastRange) ||
+        (movesUpright && list->vertical() && range.y > leastRange))
+      return each;
+  }
+  return nearest;
 }
 
 Press::Press(const Touch& touch)
@@ -45,6 +62,9 @@ void Press::moveTo(Vec2 position) {
   if (!event_.dragging) {
     if (distanceBetween(event_.pressPosition, position) < Pointers::dragThreshold) return;
     event_.dragging = true;
+    const Vec2 way = position - event_.pressPosition;
+    const bool isSideways = std::abs(way.x) > std::abs(way.y);
+    dragged_ = chooseList(dragged_.get(), isSideways, !isSideways);
     tellListeners(dragged_, &DragListener::onBeginDrag, event_);
   }
   tellListeners(dragged_, &DragListener::onDrag, event_);

@@ -4,6 +4,10 @@
 
 namespace engine {
 
+// Returns the object whose DragListener or WheelListener is to take the movement that began on `nearest`. A list
+// that can't move that way leaves it to the list around it.
+SceneObject* chooseList(SceneObject* nearest, bool movesSideways, bool movesUpright);
+
 // One finger on the canvases, from touching to lifting. It calls the listeners on which the touch began.
 class Press {
  public:

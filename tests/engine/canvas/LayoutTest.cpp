@@ -98,6 +98,36 @@ TEST_F(ScrollViewTest, FollowsTheFingerAlongItsAxisAsFarAsTheContentGoes) {
   EXPECT_EQ(placeOf("Column"), "0 -220 200 320");
 }
 
+TEST_F(ScrollViewTest, AListWithinTheListTakesOnlyWhatMovesIt) {
+  // A row of 600 in a window of 400, and below it one that has room for all.
+  const auto row = [](const char* name, int width) {
+    return fmt::format(
+        R"("/{0}": {{"Rectangle": {{"size": [400, 150]}}, "Picture": {{}},
+             "ScrollView": {{"content": "#{0}/Items", "horizontal": true, "vertical": false}},
+             "/Items": {{"Rectangle": {{"align": "Left", "size": [{1}, 150]}}}}}})",
+        name, width);
+  };
+  showShort(
+      R"("/List": {"Rectangle": {"align": "BottomLeft", "size": [400, 200]}, "ScrollView": {"content": "#Rows"},
+    "/Rows": {"Rectangle": {"align": "Top", "size": [400, 300]}, "LinearLayout": {"axis": "Vertical"}, )" +
+      row("Long", 600) + ", " + row("Short", 100) + "}}");
+  frames(2);
+  const auto& list = component<ScrollView>("List");
+  const auto& longRow = component<ScrollView>("Long");
+  drag({200, 150}, {100, 160});
+  EXPECT_EQ(longRow.scrolled(), Vec2(100, 0));
+  EXPECT_EQ(list.scrolled(), Vec2());
+  drag({200, 100}, {210, 150});
+  EXPECT_EQ(longRow.scrolled(), Vec2(100, 0));
+  EXPECT_EQ(list.scrolled(), Vec2(0, 50));
+  drag({200, 20}, {200, 50});
+  EXPECT_EQ(list.scrolled(), Vec2(0, 80));
+  Input::moveMouse({200, 20});
+  Input::turnWheel({0, 1});
+  frames(1);
+  EXPECT_EQ(list.scrolled(), Vec2()) << "the wheel passes the short row, too";
+}
+
 TEST_F(ScrollViewTest, WhatIsScrolledOutIsNotTouchedAndAShorterContentComesBack) {
   frames();
   component<ScrollView>("Window").setNormalizedPosition({0, 0});
