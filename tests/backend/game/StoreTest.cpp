@@ -211,6 +211,10 @@ TEST_F(BackendStoreTest, ASubscriptionRaisesRewardsForAMonth) {
   EXPECT_EQ(refusalOf(attemptOf("Offer_Subscription", "explorer_club")), "notAvailable") << "it still runs";
   EXPECT_EQ(refusalOf(purchaseOf("Offer_Calendar_Explorer", "HC")), "notAvailable")
       << "it came with the club";
+  wait(7 * day);
+  const auto plainInEvent = sumOf(start("Mission_Tide_01").missionRewards, "SC");
+  EXPECT_GT(plainInEvent, 0);
+  EXPECT_EQ(sumOf(send(MissionFinishedRequest()).rewards, "SC"), plainInEvent * 3 / 2);
   wait(30 * day);
   EXPECT_EQ(sumOf(win("Mission_Harbour_01").rewards, "SC"), plain);
   send(attemptOf("Offer_Subscription", "explorer_club"));
