@@ -87,6 +87,8 @@ void RankingTab::HandleShowRank(LeaderboardRankWidget& row, int index) {
 
 void RankingTab::ShowPlayerRow(const LeaderboardScore* own, bool isVisible) {
   _playerRankWidget->object().setActive(own && isVisible);
+  if (_noPlaceNote) _noPlaceNote->setActive(!own);
+  _scrollToPlayerScoreButton->setInteractable(FindPlayerIndex().has_value());
   if (own)
     _playerRankWidget->Setup(GetRank(*own), own->playerName, own->score, /*self=*/true,
                              *_services.Rewards.localizationProvider);

@@ -24,6 +24,7 @@ struct RankingTabFields {
   Ref<SceneObject> _notRankedYetText, _notRankedText;
   Ref<LeaderboardRankPoolingScrollHandler> _rankScrollHandler;
   Ref<LeaderboardRankWidget> _playerRankWidget;  // The player's own row, outside the list.
+  Ref<SceneObject> _noPlaceNote;                 // Stands there while he isn't on the list; may be null.
   Ref<Button> _scrollToPlayerScoreButton, _scrollToTopButton;
 };
 

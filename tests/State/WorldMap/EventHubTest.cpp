@@ -12,6 +12,7 @@
 #include "View/Events/EventLeagueLeaderboardTab.h"
 #include "View/Events/EventView.h"
 #include "View/Events/LeaguesPopup.h"
+#include "View/Rewards/RewardDetailWidget.h"
 #include "View/Shop/EventShopButtonWidget.h"
 #include "backend/game/Deed.h"
 #include "backend/game/Missions.h"
@@ -157,7 +158,14 @@ TEST_F(EventHubTest, TheDroneHuntHasAFightOfItsOwn) {
   ASSERT_TRUE(waitUntil([] { return findNode("Mission_Hunt_01") != nullptr; }, 10));
   wait(2);
   savePicture("DroneHunt");
-  EXPECT_TRUE(findNode("Mission_Hunt_01"));
+  pressBackKey();
+  wait(2);
+  savePicture("DroneHuntIsle");
+  EXPECT_EQ(shownInHeader("Stamina"), "50") << "what its mission costs";
+  tapNode("Mission_Hunt_01");
+  ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }, 5));
+  wait(1);
+  savePicture("DroneHuntMission");
 }
 
 TEST_F(EventHubTest, APlayerWhoHasScoredSeesHisLeagueAndTheOthers) {
@@ -201,6 +209,25 @@ TEST_F(EventHubTest, ARankingThatCouldNotBeFetchedIsAskedForAgainAtTheNextVisit)
   ASSERT_TRUE(waitUntil([] { return !view().IsOpen(); }, 5));
   ASSERT_TRUE(openEvents());
   EXPECT_TRUE(waitUntil([&] { return scores.contains(kStorm); }, 10));
+}
+
+TEST_F(EventHubTest, WhoHasNoPlaceYetReadsSoAndCanLookThroughAllRewards) {
+  passTime(86'400);
+  ASSERT_TRUE(openEvents());
+  ASSERT_TRUE(waitUntil([] { return shows("event_tide_desc"); }, 5));
+  ASSERT_TRUE(press("events_ranking"));
+  ASSERT_TRUE(waitUntil([] { return shows("leaderboard_noPlace"); }, 10));
+  wait(1);
+  savePicture("RankingWithoutPlace");
+  ASSERT_TRUE(press("leaderboard_allTiers"));
+  wait(1);
+  savePicture("RewardsByPlace");
+  const auto rows = player::Screen::findWidgets<RewardDetailWidget>();
+  ASSERT_FALSE(rows.empty());
+  drag(rows[0], rows[0] + Vec2{0, 500});
+  wait(1);
+  savePicture("RewardsByPlaceBelow");
+  EXPECT_TRUE(player::Screen::shows("Top 50%"));
 }
 
 TEST_F(EventHubTest, AnAchievementOfTheEventIsClaimedOnce) {
