@@ -406,6 +406,23 @@ TEST_F(ShopStateTest, WhoLacksAnEventsCurrencyReadsWhereItIsWonAndIsAskedNoMore)
   expectTheWayOut();
 }
 
+TEST_F(ShopStateTest, AnEventsCurrencyBuysCoinsAsOftenAsItLasts) {
+  backend.give(userId(), {{"currency", 80, "StormToken"}});
+  fetchPlayerData();
+  const int coins = ownedOf("SC");
+  for (int count = 1; count <= 2; ++count) {
+    ASSERT_TRUE(openShop("Offer_Storm_Coins"));
+    wait(1);
+    savePicture("ShopCoinsForTokens");
+    ASSERT_TRUE(press("Offer_Storm_Coins", "Buy"));
+    wait(1);
+    tap(*Ref(findConfirmation()));
+    EXPECT_TRUE(waitUntil([&] { return ownedOf("SC") == coins + 500 * count; }, 10)) << ownedOf("SC");
+    wait(3);
+  }
+  EXPECT_EQ(ownedOf("StormToken"), 0);
+}
+
 // Each sale is shown at most once in an hour.
 TEST_F(ShopStateTest, ASaleShowsItselfAndIsBoughtThere) {
   services().ftueController->ForceCompleteSequences({"FTUE_Landing", "FTUE_LevelUp"});
