@@ -12,6 +12,7 @@
 #include "Utilities/Logging/Loggers.h"
 #include "engine/audio/Audio.h"
 #include "engine/canvas/Pointers.h"
+#include "engine/canvas/SecondTap.h"
 #include "engine/core/TypeName.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
@@ -113,7 +114,9 @@ GameTest::Result GameTest::press(std::string_view key) {
   // A popup shows its buttons for a frame before its animation begins to block the input.
   int frames = 0;
   Result reachable = waitUntil([&] {
-    frames = !Screen::texts().empty() && Pointers::enabled() && findButton() ? frames + 1 : 0;
+    const auto button = findButton();
+    const bool counts = !Screen::texts().empty() && Pointers::enabled() && button && !isSecondTap(*button);
+    frames = counts ? frames + 1 : 0;
     return frames > 2;
   });
   if (!reachable) return reachable << "; no button " << key;

@@ -17,18 +17,37 @@ struct State {
   bool interrupted = false;  // was switched off, and the presses of that moment haven't heard of it yet
   Pointers::Mode mode = Pointers::Mode::Unified;
   std::vector<Press> presses;
-  Vec2 lastPlace;  // of a touch that counted
-  double lastPlaceIgnoredUntil = 0;
+  Vec2 lastPlace;         // of a touch that counted
+  double lastTapEnd = 0;  // how long another one in the same place is taken for its second half
+  Ref<Canvas> lastCanvas;
+  Ref<SceneObject> changed;  // see ignoreSecondTap()
+  double changedUntil = 0;
 } state;
+
+constexpr double kDoubleTap = 0.5;  // seconds
 
 void endInterruptedPresses() {
   if (!std::exchange(state.interrupted, false)) return;
   for (Press& press : std::exchange(state.presses, {})) press.abandon();
 }
 
-bool isSecondTap(Vec2 place) {
-  return Loop::exactRealTime() < state.lastPlaceIgnoredUntil &&
-         distanceBetween(place, state.lastPlace) < Camera::screenSize().y / 20;
+bool isPartOf(const SceneObject& object, const SceneObject* whole) {
+  const SceneObject* each = &object;
+  while (each && each != whole) each = each->parent();
+  return each != nullptr;
+}
+
+const SceneObject* listenerAt(Vec2 place) {
+  const std::vector<SceneObject*> hits = Pointers::hitTest(place);
+  return hits.empty() ? nullptr : nearestListening<PressListener>(hits.front());
+}
+
+void rememberTap(Vec2 place) {
+  const SceneObject* listener = listenerAt(place);
+  if (!listener) return;
+  state.lastPlace = place;
+  state.lastTapEnd = Loop::exactRealTime() + kDoubleTap;
+  state.lastCanvas = listener->findAbove<Canvas>();
 }
 
 void deliver(const TouchChange& change) {
@@ -37,7 +56,7 @@ void deliver(const TouchChange& change) {
     if ((state.mode == Pointers::Mode::Unified && !state.presses.empty()) ||
         isSecondTap(change.touch.position))
       return;
-    state.lastPlace = change.touch.position;
+    rememberTap(change.touch.position);
     state.presses.emplace_back(change.touch);
   } else if (press == state.presses.end()) {
     return;
@@ -114,8 +133,21 @@ const LoopHook atShutDown(LoopPlace::ShutDownStorage, [] { state = {}; });
 
 }  // namespace
 
-void ignoreSecondTap(const Rect& area) {
-  if (area.contains(state.lastPlace)) state.lastPlaceIgnoredUntil = Loop::exactRealTime() + 0.5;
+bool isSecondTap(Vec2 place) {
+  const double now = Loop::exactRealTime();
+  if (state.mode == Pointers::Mode::OnePerTouch || now >= std::max(state.lastTapEnd, state.changedUntil) ||
+      distanceBetween(place, state.lastPlace) >= Camera::screenSize().y / 20)
+    return false;
+  const SceneObject* listener = listenerAt(place);
+  if (!listener) return false;
+  return (now < state.lastTapEnd && listener->findAbove<Canvas>() != state.lastCanvas.get()) ||
+         (now < state.changedUntil && state.changed && isPartOf(*listener, state.changed.get()));
+}
+
+void ignoreSecondTap(SceneObject& changed) {
+  if (!Rectangle::of(changed).screenRect().contains(state.lastPlace)) return;
+  state.changed = &changed;
+  state.changedUntil = Loop::exactRealTime() + kDoubleTap;
 }
 
 bool Pointers::enabled() { return state.enabled; }

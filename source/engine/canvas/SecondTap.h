@@ -1,10 +1,17 @@
 #pragma once
-#include "engine/maths/Rect.h"
+#include "engine/maths/Vec2.h"
+#include "engine/scene/SceneObject.h"
 
+// A player who taps twice means what he saw at his first tap. What has come to stand there since then, as when a
+// screen has closed or a list has closed up, must not take the second one.
 namespace engine {
 
-// Call it when other things have come to stand in an area of the screen, as when a list closes up. If the player's last
-// touch was there, another one in the same place does nothing for half a second: he meant what stood there before.
-void ignoreSecondTap(const Rect& area);
+// Whether a touch there would be lost for that reason: it comes within half a second of another one in the same place,
+// and reaches another canvas. Where several fingers count, as in a fight, every touch does.
+bool isSecondTap(Vec2 place);
+
+// For what changes within a canvas. If the player's last touch was on the object, another one in the same place does
+// nothing for half a second, as long as it would reach the object.
+void ignoreSecondTap(SceneObject& changed);
 
 }  // namespace engine

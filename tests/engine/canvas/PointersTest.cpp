@@ -187,20 +187,31 @@ TEST_F(PointersTest, ASecondFingerCountsOnlyAsAPointerOfItsOwn) {
 
 TEST_F(PointersTest, TheSecondTapOfADoubleTapDoesNotReachWhatHasMovedThere) {
   tapAt(middle);
-  EXPECT_EQ(heard(), "down:Face up click");
-  ignoreSecondTap({middle.x + 50, middle.y, 100, 100});
   tapAt(middle);
-  EXPECT_EQ(heard(), "down:Face up click") << "something else has moved";
-  const Rect list{middle.x - 50, middle.y - 50, 100, 100};
-  ignoreSecondTap(list);
+  EXPECT_EQ(heard(), "down:Face up click down:Face up click") << "nothing has changed";
+  ignoreSecondTap(object("Pad"));
   tapAt(middle + Vec2{15, 0});
   EXPECT_EQ(heard(), "");
   tapAt(middle + Vec2{100, 0});
   EXPECT_EQ(heard(), "down:Face up click") << "a tap elsewhere is meant";
-  ignoreSecondTap(list);
+  ignoreSecondTap(object("Pad"));
   Loop::frame(0.6);
   tapAt(middle + Vec2{100, 0});
   EXPECT_EQ(heard(), "down:Face up click");
+}
+
+TEST_F(PointersTest, TheSecondTapOfADoubleTapDoesNotReachAScreenThatOpenedMeanwhile) {
+  tapAt(middle);
+  EXPECT_EQ(heard(), "down:Face up click");
+  object("Pad").findAbove<Canvas>()->object().setActive(false);
+  show(
+      R"({"name": "Popup", "components": [{"type": "Canvas", "sortingLayer": 20}, {"type": "Picture"}, {"type": "TouchDiary"}]})");
+  tapAt(middle);
+  auto& popup = component<TouchDiary>("Popup");
+  EXPECT_EQ(popup.take(), "");
+  Loop::frame(0.4);
+  tapAt(middle);
+  EXPECT_EQ(popup.take(), "down:Popup up click");
 }
 
 class ButtonTest : public CanvasTest {

@@ -200,8 +200,7 @@ void PoolingScroll::HideAllItems() {
 }
 
 void PoolingScroll::ProtectFromSecondTap() const {
-  if (_replacedInFrame == Loop::frameNumber() && !_shownItems.empty())
-    ignoreSecondTap(Rectangle::of(_scrollRect->object()).screenRect());
+  if (_replacedInFrame == Loop::frameNumber() && !_shownItems.empty()) ignoreSecondTap(_scrollRect->object());
 }
 
 void PoolingScroll::RefreshShownItems() {
