@@ -36,6 +36,12 @@ static constexpr const char* kSubscriptionCategory = "Subscription";
 
 // ---- Entry and exit
 
+// Until the shop is open, returns the offer with which it is going to open.
+StateContext ShopReadyState::GetBackStateData() const {
+  return {ContextType::Shop,
+          _shopView ? _shopView->GetOfferInView() : GetTessarinStateMachine().GetTargetContext().Focus};
+}
+
 void ShopReadyState::OnEnter() {
   const SessionServices& services = GetServices();
   _wwwSpritesController = std::make_shared<WwwSpritesController>();

@@ -239,6 +239,17 @@ void ShopView::GoToStoreItemFromFocusId(const Text& focusId, bool tweened) {
   UpdateCurrentTab();
 }
 
+Text ShopView::GetOfferInView() const {
+  if (_currentTabIndex < 0 || _currentTabIndex >= std::ssize(_categories)) return "";
+  const auto first =
+      static_cast<std::size_t>(std::max(_shopItemPoolingScroll->GetFirstFullyShownItemIndex(), 0));
+  for (const auto& item : _sortedStoreItems | std::views::drop(first)) {
+    const auto* offer = dynamic_cast<const IStoreOffer*>(item.get());
+    if (offer && offer->GetCategory() == _categories[_currentTabIndex]) return offer->GetId();
+  }
+  return "";
+}
+
 Ref<const Transform> ShopView::GetOfferTransform(const IStoreOffer& storeOffer) const {
   for (const ShownCard& shown : _shownCards)
     if (shown.IsComplete && shown.Card && shown.Card->GetStoreOffer()->GetId() == storeOffer.GetId())

@@ -5,6 +5,7 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "GameData/Common.h"
+#include "State/Menus/DinosaurState.h"
 #include "State/Menus/ShopReadyState.h"
 #include "State/Menus/WelcomeBackState.h"
 #include "State/Mission/MissionState.h"
@@ -102,6 +103,19 @@ TEST_F(ShopStateTest, TheMapLeadsToTheShopAndTheBackKeyOutOfIt) {
   wait(0.1);
   EXPECT_TRUE(picture->sprite()) << "It is still seen while the shop closes.";
   EXPECT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }, 5));
+}
+
+TEST_F(ShopStateTest, WhoComesBackFindsTheShopWhereHeLeftIt) {
+  ASSERT_TRUE(openShop("Offer_Crate_Harbour"));
+  EXPECT_TRUE(findPart("Offer_Crate_Harbour", "Open"));
+  services().goToController->GoToLocation({.location = "Dinosaur"});
+  ASSERT_TRUE(waitUntil([] { return isIn<DinosaurState>(); }));
+  wait(2);
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return isIn<ShopReadyState>(); }));
+  wait(1.5);
+  EXPECT_TRUE(findPart("Offer_Crate_Harbour", "Open"));
+  expectTheWayOut();
 }
 
 TEST_F(ShopStateTest, NoPopupOutlivesTheShop) {
