@@ -83,6 +83,13 @@ bool givesOnlyPoints(const AchievementDefinition& definition) {
   });
 }
 
+// Fills in the achievement's name in the letter's texts.
+MessageGameSpecificData naming(const AchievementDefinition& definition) {
+  const Text& ownKey = definition.gameSpecificData.titleOverridenLocKey;
+  const Text key = ownKey.empty() ? Text(definition.id + "_title") : ownKey;
+  return {.localizationParameters = {Json(key)}};
+}
+
 void payOutUnasked(Player& player, Achievement achievement) {
   const AchievementDefinition& definition = achievement.definition;
   if (definition.gameSpecificData.autoClaim) {
@@ -93,7 +100,7 @@ void payOutUnasked(Player& player, Achievement achievement) {
   } else if (definition.rewardsMode == "send") {
     const AchievementMessageData& message = definition.rewardsMessageData;
     if (const List<Reward> rewards = achievement.claimAll(); !rewards.empty())
-      send(player, {message.title, message.body, rewards, {}, message.secondsUntilExpiry});
+      send(player, {message.title, message.body, rewards, naming(definition), message.secondsUntilExpiry});
   }
 }
 
@@ -163,13 +170,14 @@ void settleAchievementsOfEvent(Player& player, const Text& eventId) {
   for (Achievement& achievement : achievementsOfEvent(player, eventId)) {
     const AchievementGameSpecificData& game = achievement.definition.gameSpecificData;
     if (!game.sendRewardsOnExpiration) continue;
-    if (const List<Reward> rewards = achievement.claimAll(); !rewards.empty())
-      send(player, {game.expirationRewardsMessageTitle,
-                    game.expirationRewardsMessageBody,
-                    rewards,
-                    {.messagePreview = game.expirationRewardsMessageSummary,
-                     .headerImageLink = game.expirationRewardsMessageHeaderImage,
-                     .footerImageLink = game.expirationRewardsMessageFooterImage}});
+    const List<Reward> rewards = achievement.claimAll();
+    if (rewards.empty()) continue;
+    MessageGameSpecificData presentation = naming(achievement.definition);
+    presentation.messagePreview = game.expirationRewardsMessageSummary;
+    presentation.headerImageLink = game.expirationRewardsMessageHeaderImage;
+    presentation.footerImageLink = game.expirationRewardsMessageFooterImage;
+    send(player,
+         {game.expirationRewardsMessageTitle, game.expirationRewardsMessageBody, rewards, presentation});
   }
 }
 
