@@ -86,11 +86,10 @@ static bool CanAffordEquipment(const Character& definition, const CharacterSplin
                                const UserDataController& userData, const GameContent& gameContent) {
   const EquipmentList* list = gameContent.Equipments.find(definition.equipmentArrayId);
   return list && std::ranges::any_of(list->equipments, [&](const Equipment& piece) {
-           const std::int32_t level = GetPieceLevel(piece, &state);
-           return level < std::min(piece.maxLevel, state.data.level) &&
-                  IsUnlocked(GetLockStatusFromSourceId(piece.unlockType, piece.unlockSourceId, gameContent),
-                             &state, gameContent) &&
-                  CanAfford(GetEquipmentUpgradeCosts(piece, &state, gameContent, level), userData);
+           return CanUpgradePiece(piece, state, gameContent) &&
+                  CanAfford(
+                      GetEquipmentUpgradeCosts(piece, &state, gameContent, GetPieceLevel(piece, &state)),
+                      userData);
          });
 }
 
