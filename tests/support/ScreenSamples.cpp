@@ -157,10 +157,10 @@ void OpenUnlockedContent(View& view, const SampleTexts&) {
 void OpenCompletedChapter(View& view, const SampleTexts&) {
   const auto data = std::make_shared<SampleUnlock>();
   data->ContentUnlockData = &data->unlock;
-  data->unlock.titleTexts = {
-      {.mainLocalizationKey = "unlock_chapter_title", .parameterLocalizationKeys = {"Group_Harbour_title"}}};
-  data->unlock.unlockTexts = {
-      {.mainLocalizationKey = "unlock_chapter_text", .parameterLocalizationKeys = {"Group_Marsh_title"}}};
+  data->unlock.titleTexts = {{.mainLocalizationKey = "unlock_chapter_level_title",
+                              .parameterLocalizationKeys = {"Group_Harbour_title", "difficulties_Medium"}}};
+  data->unlock.unlockTexts = {{.mainLocalizationKey = "unlock_chapter_level_text",
+                               .parameterLocalizationKeys = {"Group_Marsh_title", "difficulties_Medium"}}};
   data->unlock.buttons.front().localizationKey = "unlock_button_next";
   data->LeftSprite = data->harbour.get<Sprite>();
   data->RightSprite = data->marsh.get<Sprite>();
