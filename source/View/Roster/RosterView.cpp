@@ -110,6 +110,7 @@ Steps RosterView::PlayPopupShowing() {
 void RosterView::HidePopup() {
   if (!IsRosterPopupWidgetShown()) return;
   _isPopupHiding = true;
+  _errorMessageWidget->HideText();  // It was about the popup.
   _rosterPopupWidget->OnBackRequested.remove(this);
   StartAnimation(PlayPopupHiding());
   HandlePopupClosed();
