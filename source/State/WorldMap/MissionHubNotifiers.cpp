@@ -118,6 +118,13 @@ std::vector<std::shared_ptr<IStoreOffer>> MissionHubNotifiers::FindCurrentStoreO
   return offers;
 }
 
+std::shared_ptr<IStoreOffer> MissionHubNotifiers::FindClubOffer(const SessionServices& services) {
+  const auto offers = FindCurrentStoreOffers(services);
+  const auto club =
+      std::ranges::find(offers, Text("VIP"), [](const auto& offer) { return offer->GetItemSize(); });
+  return club == offers.end() ? nullptr : *club;
+}
+
 void MissionHubNotifiers::UpdateShop() const {
   bool hasNews = false, hasFreeOffer = false;
   if (!KeyValueStoreUtils::Exists(FirstShopOffersLoad)) {

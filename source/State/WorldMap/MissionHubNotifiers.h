@@ -20,6 +20,8 @@ class MissionHubNotifiers final : public Service {
   using StoreItems = Map<std::shared_ptr<IStoreItem>>;
   static StoreItems FindCurrentStoreItems(const SessionServices& services);
   static std::vector<std::shared_ptr<IStoreOffer>> FindCurrentStoreOffers(const SessionServices& services);
+  static std::shared_ptr<IStoreOffer> FindClubOffer(
+      const SessionServices& services);  // Null when the shop has none.
 
  private:
   bool IsSomethingToDoFor(std::string_view characterType) const;

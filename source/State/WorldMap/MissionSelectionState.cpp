@@ -50,7 +50,6 @@
 namespace Tessarin {
 
 static constexpr std::string_view kLatestGoTo = "Latest";  // The focus that means the default chapter.
-static constexpr std::string_view kVIPItemSize = "VIP";
 static constexpr std::string_view kLeaderboardTab = "Leaderboard";
 
 WorldMapController& MissionSelectionState::GetWorldMap() const {
@@ -263,15 +262,11 @@ void MissionSelectionState::SetupOffers() {
       services.ftueController->IsWaveEventLockSequenceCompleted() &&
       services.vantorFeaturesStatusMonitor->IsVantorFeatureEnabled("offerwall") &&
       services.gameDefinitionDataController->GetGameContent().GetGameConstants().offerwallMapAccess);
-  _vipOfferId = {};
-  bool isRunning = false;
-  for (const auto& offer : MissionHubNotifiers::FindCurrentStoreOffers(services)) {
-    if (offer->GetItemSize() != kVIPItemSize) continue;
-    _vipOfferId = offer->GetId();
-    isRunning = ShopOfferUtils::FindRunningEnd(*offer, *services.userDataController,
-                                               services.gameDefinitionDataController->GetGameContent())
-                    .has_value();
-  }
+  const auto club = MissionHubNotifiers::FindClubOffer(services);
+  _vipOfferId = club ? club->GetId() : Text();
+  const bool isRunning =
+      club && ShopOfferUtils::FindRunningEnd(*club, *services.userDataController,
+                                             services.gameDefinitionDataController->GetGameContent());
   _worldMapCenterView->SetupVIPShopOffer(!_vipOfferId.empty(), isRunning);
 }
 

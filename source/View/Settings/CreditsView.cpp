@@ -10,8 +10,9 @@ namespace Tessarin {
 
 void CreditsView::OnStartOpening() {
   Padding padding = _verticalLayoutGroup->padding();
-  padding.bottom = toInt(std::ceil(_creditsViewRect->size().y));
-  padding.top = padding.bottom / 4;  // The first lines show at once.
+  const int height = toInt(std::ceil(_creditsViewRect->size().y));
+  padding.top = height / 4;     // The first lines show at once,
+  padding.bottom = height / 2;  // and the last ones stay.
   _verticalLayoutGroup->setPadding(padding);
   GameCreditsView::OnStartOpening();
   _scrollCR = startRoutine(ScrollByItself());
