@@ -52,25 +52,29 @@ void TrackingUnderfootWidget::ChooseHeading(Vec2 straightWay) {
                    std::max(_secondsToRotateTowardsNewDirection, 1e-3f);
 }
 
-// Points at a weighted average of the next corners, so that it doesn't turn abruptly at each of them.
+// Points at a weighted average of the next corners, so that it doesn't turn abruptly at each of them. Where that would
+// lead into a wall, it points at the next corner.
 std::optional<Vec2> TrackingUnderfootWidget::FindDirectionAlongPath() {
   // Closed gates are on the way only if there is no other, because then the hero has to open them.
+  NavFilter filter;
   for (const std::uint32_t areas : {NavMeshAreas::kReachable, kThroughGates}) {
-    Navigation::findPath(transform().position(), TrackedTransform->position(), {.areaMask = areas},
-                         _navMeshPath);
+    filter.areaMask = areas;
+    Navigation::findPath(transform().position(), TrackedTransform->position(), filter, _navMeshPath);
     if (_navMeshPath.complete()) break;
   }
   const std::vector<Vec3>& corners = _navMeshPath.corners;
-  Vec2 sum;
+  Vec3 sum;
   float totalWeight = 0;
   for (std::size_t corner = 1; corner < corners.size() && corner <= _weightOfCornersToEvaluate.size();
        ++corner) {
     const auto weight = static_cast<float>(_weightOfCornersToEvaluate[corner - 1]);
-    sum += MathUtils::XZ(corners[corner]) * weight;
+    sum += corners[corner] * weight;
     totalWeight += weight;
   }
   if (totalWeight == 0) return std::nullopt;
-  return sum / totalWeight - MathUtils::XZ(corners.front());
+  const Vec3 average = sum / totalWeight;
+  const bool isFree = !Navigation::cast(corners.front(), average, filter).stopped;
+  return MathUtils::XZ((isFree ? average : corners[1]) - corners.front());
 }
 
 void TrackingUnderfootWidget::Turn() {

@@ -85,7 +85,7 @@ TEST_F(GuidanceTest, ThePointerLeadsAroundAWall) {
   auto& pointer = Place<TrackingUnderfootWidget>("ui/mission/widgets/Pointer", &floor);
   pointer.SetObjectToFollow(&goal);
   MoveGoal({0, 0, 20}, 6);
-  EXPECT_GT(signedAngle(Vec3::forward, pointer.transform().up(), Vec3::up), 20);
+  EXPECT_GT(signedAngle(Vec3::forward, pointer.transform().up(), Vec3::up), 50) << "not into the wall";
 }
 
 TEST_F(GuidanceTest, AnArrowStandsAtTheBorderPointsOutwardsAndOnlyAsksToBeHidden) {
