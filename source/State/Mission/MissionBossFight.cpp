@@ -71,6 +71,11 @@ void MissionBossFight::HandleBossFightEventAdded(const BossFightEvent& bossFight
   _points->UpdatePoints(bossFightEvent);
 }
 
+bool MissionBossFight::IsBossGivingUp(const BossFightEvent& bossFightEvent) const {
+  return bossFightEvent.EventType == BossFightEvent::Type::LoopPaused &&
+         _controller->ActiveArea->ExitsToRestArea() && _controller->IsLastLoop();
+}
+
 void MissionBossFight::RememberBossHealth() {
   if (const Ref<BossCharacter>& boss = _controller->GetBoss()) _bossHealthLeft = boss->GetHealthRatio();
 }
@@ -80,9 +85,9 @@ void MissionBossFight::ShowWay(const BossFightEvent& bossFightEvent) const {
   using enum BossFightEvent::Type;
   switch (bossFightEvent.EventType) {
     case LoopPaused:
-      return _view->ShowWay(!_controller->ActiveArea->ExitsToRestArea() ? "bossFight_follow"
-                            : _controller->IsLastLoop()                 ? "bossFight_flees"
-                                                                        : "bossFight_return");
+      return _view->ShowWay(IsBossGivingUp(bossFightEvent)               ? "bossFight_flees"
+                            : _controller->ActiveArea->ExitsToRestArea() ? "bossFight_return"
+                                                                         : "bossFight_follow");
     case LoopCompleted: return _view->ShowWay(bossFightEvent.IsHeroVictorious ? "" : "bossFight_return");
     case LoopStarted:
     case LoopResumed:

@@ -310,6 +310,26 @@ void MissionHelper::ForgetFreeAttempt() const {
 
 // ---- The end
 
+void MissionHelper::KeepVictory() {
+  _isVictoryDecided = true;
+  if (!_stateMachine->IsAnonymousMode())
+    MissionReport::KeepVictory(MakeReport(/*isPlayerAlive=*/true, /*isMissionAbandoned=*/false));
+}
+
+MissionFinishedRequest::Body MissionHelper::MakeReport(bool isPlayerAlive, bool isMissionAbandoned) const {
+  MissionFinishedRequest::Body report{
+      .isPlayerAlive = isPlayerAlive,
+      .isMissionAbandoned = isMissionAbandoned,
+      .levelGenerationSeed = _levelGenerationSeed,
+      .dialogIds = noItems,  // The backend keeps a list of them, but no dialogue of a mission is on it.
+      .missionStats = _missionStatsController.GetMissionStats(),
+      .collectedRewardIds = GetServices().rewardController->GetCollectedRewardUniqueIds(),
+      .missionUniqueId = UniqueMissionId,
+      .hasGotUpForAmber = HasGotUpForAmber};
+  if (LastMultiWavesEncounterData) report.reachedWave = LastMultiWavesEncounterData->CurrentWave;
+  return report;
+}
+
 Task<> MissionHelper::FinishMissionBackend(bool isPlayerAlive, bool isMissionAbandoned) {
   _isEndMissionRequestPending = true;
   const OnExit done([this] {
@@ -318,18 +338,8 @@ Task<> MissionHelper::FinishMissionBackend(bool isPlayerAlive, bool isMissionAba
   });
   if (_stateMachine->IsAnonymousMode()) co_return;
 
-  const SessionServices& services = GetServices();
-  MissionFinishedRequest::Body report{
-      .isPlayerAlive = isPlayerAlive,
-      .isMissionAbandoned = isMissionAbandoned,
-      .levelGenerationSeed = _levelGenerationSeed,
-      .dialogIds = noItems,  // The backend keeps a list of them, but no dialogue of a mission is on it.
-      .missionStats = _missionStatsController.GetMissionStats(),
-      .collectedRewardIds = services.rewardController->GetCollectedRewardUniqueIds(),
-      .missionUniqueId = UniqueMissionId,
-      .hasGotUpForAmber = HasGotUpForAmber};
-  if (LastMultiWavesEncounterData) report.reachedWave = LastMultiWavesEncounterData->CurrentWave;
-  _isReportRefused = !co_await MissionReport::SendAsync(_stateMachine, std::move(report));
+  _isReportRefused =
+      !co_await MissionReport::SendAsync(_stateMachine, MakeReport(isPlayerAlive, isMissionAbandoned));
 }
 
 Task<> MissionHelper::ExitMissionStateAsync() {

@@ -1,6 +1,7 @@
 #pragma once
 #include "Data/Missions/LastPlayedMissionData.h"
 #include "Data/Missions/MultiWavesEncounterData.h"
+#include "Data/Requests/Missions.h"
 #include "Game/Missions/MissionStatsController.h"
 #include "State/Loading/LoadingScreenController.h"
 #include "State/Mission/MissionLaunch.h"
@@ -128,6 +129,11 @@ class MissionHelper final : public Service {
   void SetupInteractiveObjects(int bossLoop) const;
 
   // ---- The end
+  // Call it as soon as the mission can't be lost any more, and again when more has been won. It then counts even if the game
+  // ends before the report.
+  void KeepVictory();
+  bool IsVictoryDecided() const { return _isVictoryDecided; }
+
   // Reports the result to the backend. The task ends with the request, whatever its result; without an
   // account it ends at once.
   Task<> FinishMissionBackend(bool isPlayerAlive, bool isMissionAbandoned);
@@ -141,6 +147,7 @@ class MissionHelper final : public Service {
 
  private:
   bool HasWon() const;
+  MissionFinishedRequest::Body MakeReport(bool isPlayerAlive, bool isMissionAbandoned) const;
   void ThrowIfLeft() const;  // Ends a preparation that is still running after its mission.
   void TakeSeedFromHistory();
   void DetermineUnlockableMission(std::string_view difficultyId);
@@ -153,6 +160,7 @@ class MissionHelper final : public Service {
   const Mission* _missionToUnlockUponCompletion = nullptr;
   bool _isEndMissionRequestPending = false;
   bool _isReportRefused = false;
+  bool _isVictoryDecided = false;
   bool _isLeft = false;
 
   std::int32_t _levelGenerationSeed = -1;

@@ -2,14 +2,20 @@
 
 #include "Data/Backend/BackendCore.h"
 #include "State/Errors/ErrorHandler.h"
+#include "State/Notice.h"
 #include "State/TessarinStateMachine.h"
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
+#include "View/Popups/InformationPopup.h"
+#include "View/Popups/PopupController.h"
 #include "engine/reflection/Records.h"
 
 namespace Tessarin::MissionReport {
 
-using Constants::PlayerPrefStrings::kMissionReport, Constants::PlayerPrefStrings::kMissionReportFailures;
+static constexpr int kBeforeWhatItUnlocks = 90;  // The priority of the player's notice of a victory.
+
+using Constants::PlayerPrefStrings::kIsVictoryUntold, Constants::PlayerPrefStrings::kMissionReport,
+    Constants::PlayerPrefStrings::kMissionReportFailures;
 
 // Asks the player for another try like any request does, but only once about a server that says itself that it has failed.
 static RetryDelegate AskOnceAboutServer(ErrorHandler& errorHandler) {
@@ -35,9 +41,8 @@ static std::optional<MissionFinishedRequest::Body> FindKept() {
   }
 }
 
-Task<bool> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
-                     RetryDelegate retryDelegate) {
-  KeyValueStoreUtils::SetString(kMissionReport, reflect::toJson(report));
+static Task<bool> DeliverAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
+                               RetryDelegate retryDelegate) {
   if (!retryDelegate) retryDelegate = AskOnceAboutServer(*machine->GetServices().errorHandler);
   const std::shared_ptr<BackendCore> backend = machine->GetServices().backendCore;
   const auto request = backend->CreateRequest<MissionFinishedRequest>();
@@ -52,15 +57,41 @@ Task<bool> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::
   co_return !isRefused;
 }
 
+// Tells the player of a victory whose results he has never seen.
+static Task<> DeliverKeptAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
+                               RetryDelegate retryDelegate = {}) {
+  const bool isAccepted = co_await DeliverAsync(machine, std::move(report), std::move(retryDelegate));
+  if (!machine || machine->IsDisposed() || KeyValueStoreUtils::Exists(kMissionReport)) co_return;
+  const bool isUntold = KeyValueStoreUtils::Exists(kIsVictoryUntold);
+  KeyValueStoreUtils::Delete(kIsVictoryUntold);
+  if (!isAccepted || !isUntold) co_return;
+  const auto notice = MakeNotice("missionEnd_untold_title", "missionEnd_untold_desc");
+  notice->ListType = PopupListType::ReturnToWorldMap;
+  notice->Priority = kBeforeWhatItUnlocks;
+  machine->GetServices().popupController->ShowPopup<InformationPopup>(notice);
+}
+
+void KeepVictory(const MissionFinishedRequest::Body& report) {
+  KeyValueStoreUtils::SetString(kMissionReport, reflect::toJson(report));
+  KeyValueStoreUtils::SetInt(kIsVictoryUntold, 1);
+}
+
+Task<bool> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
+                     RetryDelegate retryDelegate) {
+  KeyValueStoreUtils::SetString(kMissionReport, reflect::toJson(report));
+  KeyValueStoreUtils::Delete(kIsVictoryUntold);  // The results are shown now.
+  return DeliverAsync(std::move(machine), std::move(report), std::move(retryDelegate));
+}
+
 Task<> SendKeptAsync(Ref<TessarinStateMachine> machine) {
   if (auto report = FindKept())
-    co_await SendAsync(std::move(machine), *std::move(report), &ErrorHandler::SilentRetryHandler);
+    co_await DeliverKeptAsync(std::move(machine), *std::move(report), &ErrorHandler::SilentRetryHandler);
 }
 
 Task<bool> SendBeforeNextAsync(Ref<TessarinStateMachine> machine) {
   auto report = FindKept();
   if (!report) co_return true;
-  co_await SendAsync(machine, *std::move(report));
+  co_await DeliverKeptAsync(machine, *std::move(report));
   if (!machine || machine->IsDisposed()) co_return false;
   if (!KeyValueStoreUtils::Exists(kMissionReport)) co_return true;
   constexpr int mostFailures = 3;

@@ -10,6 +10,10 @@ class TessarinStateMachine;
 // the servers may fail, while the player looks at what he has won.
 namespace MissionReport {
 
+// Keeps the report of a victory that is decided while its last scene still plays. If the game ends before SendAsync(), the
+// next launch sends it, and tells the player.
+void KeepVictory(const MissionFinishedRequest::Body& report);
+
 // Returns false when the backend has refused the report: the mission then counts for nothing.
 Task<bool> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
                      RetryDelegate retryDelegate = {});

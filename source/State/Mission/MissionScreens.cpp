@@ -202,7 +202,10 @@ void MissionScreens::BindPauseView() {
   _pauseView->OnRequestPopup.add(this, &MissionScreens::HandlePopupRequested);
   _pauseView->OnRequestClosePopup.add(
       this, [this](const auto& popup) { _mission.GetServices().popupController->TryToCancelPopup(popup); });
-  _pauseView->OnGameAbandoned.add(this, [this] { _mission.GetMissionController().AbandonMission(); });
+  _pauseView->IsVictoryDecided = _mission.IsVictoryDecided();
+  _pauseView->OnGameAbandoned.add(this, [this] {
+    _mission.IsVictoryDecided() ? OnLeftAfterVictory() : _mission.GetMissionController().AbandonMission();
+  });
   _pauseView->OnClose.add(this, &MissionScreens::HandlePauseClosed);
   _pauseView->OnBackRequested.add(this, &MissionScreens::ForceClosePauseMenu);
 }

@@ -38,6 +38,9 @@ class MissionScreens final : public Tracked {
   void SubscribeToSequenceManagers();  // A sequence that starts closes the menu.
   void UnsubscribeFromSequenceManagers();
 
+  // The player has left by the menu, although he had won already. That takes nothing from him.
+  Event<> OnLeftAfterVictory;
+
   void Close();
 
  private:

@@ -55,6 +55,11 @@ void PlayingMissionState::OnEnter() {
   _controls = std::make_unique<MissionControls>(mission);
   mission.GetObjectivesController().OnMainObjectiveFailed.add(this,
                                                               [this] { _isMainObjectiveFailed = true; });
+  mission.GetObjectivesController().OnNothingLeftToDo.add(this, &PlayingMissionState::KeepVictory);
+  mission.GetScreens().OnLeftAfterVictory.add(this, [this] {
+    CollectRewardsInSight();
+    _shouldTransitionToMissionCleared = true;
+  });
   for (const Ref<IObjective>& objective : mission.GetObjectivesController().GetCurrentObjectives())
     objective->StartTimer();  // The screen shows the countdown from now on.
   _recorder = std::make_unique<MissionStatsRecorder>(mission);
@@ -113,8 +118,8 @@ void PlayingMissionState::FollowHero() {
   hero.OnEvacuationStarted.add(this, [this] {
     BossFightController& bossFight = *GetMission().GetBossFight().GetController();
     if (bossFight.IsEvacuationPostponed) return;  // Several blows may fell him at once.
-    bossFight.IsEvacuationPostponed =
-        !bossFight.GetEvacuationByHelicopterSequence()->IsPlaying() && TryOfferSecondWind();
+    bossFight.IsEvacuationPostponed = !bossFight.GetEvacuationByHelicopterSequence()->IsPlaying() &&
+                                      !GetMission().IsVictoryDecided() && TryOfferSecondWind();
     if (bossFight.IsEvacuationPostponed)
       GetMission().GetScreens().HideFight();
     else
@@ -161,7 +166,25 @@ void PlayingMissionState::CountCoins() {
     if (header && reward.type == Constants::RewardTypes::kCurrency &&
         reward.id == Constants::Currencies::kSoftCurrency)
       header->AddCurrency(reward.amount);
+    if (GetMission().IsVictoryDecided()) GetMission().KeepVictory();
   });
+}
+
+// What waits for the end of a wave belongs to the player already. It was announced when it began to wait.
+void PlayingMissionState::ClaimWaveRewards() {
+  GetServices().rewardController->OnRewardPickedUp.remove(this);
+  const EncounterMonitor* monitor = GetMission().GetRoom().EncounterMonitors.GetEncounterMonitor();
+  if (!monitor) return;
+  std::vector<int> completedWaveIds;
+  monitor->FillCompletedWaveIds(completedWaveIds);
+  GetServices().rewardController->ClaimWaveRewards(completedWaveIds);
+}
+
+void PlayingMissionState::KeepVictory() {
+  ClaimWaveRewards();
+  CountCoins();
+  _recorder->RecordRemainingHealth();
+  GetMission().KeepVictory();
 }
 
 // The hero leaves with what he had before him: the last step may end the mission while a crate still stands there.
@@ -241,6 +264,12 @@ void PlayingMissionState::StartBossFight() {
 }
 
 void PlayingMissionState::HandleBossFightEventAdded(const BossFightEvent& bossFightEvent) {
+  if (GetMission().GetBossFight().IsBossGivingUp(bossFightEvent)) {
+    // His timer stands still, so this last round is complete but for his way out.
+    GetMission().GetMissionStatsController().SetBossLoopCompleted(bossFightEvent.LoopCount,
+                                                                  bossFightEvent.TimeRemainingInLoop);
+    KeepVictory();
+  }
   if (bossFightEvent.IsHeroVictorious) EvacuateHero(/*isHeroVictorious=*/true);
 }
 
@@ -249,6 +278,8 @@ void PlayingMissionState::EvacuateHero(bool isHeroVictorious) {
   const BossFightController& bossFight = *mission.GetBossFight().GetController();
   EvacuationByHelicopterSequence& evacuation = *bossFight.GetEvacuationByHelicopterSequence();
   if (evacuation.IsPlaying()) return;
+  isHeroVictorious |= mission.IsVictoryDecided();
+  if (isHeroVictorious || mission.GetMissionController().IsFoughtForPoints()) KeepVictory();
   mission.GetBossFight().RememberBossHealth();
   _controls->StopFollowingCompanions();
   if (isHeroVictorious) RememberRewardsInSight();
@@ -258,7 +289,7 @@ void PlayingMissionState::EvacuateHero(bool isHeroVictorious) {
 }
 
 bool PlayingMissionState::HasBossWon() const {
-  return _isHeroEvacuatedByHelicopter && !GetMission().GetMissionController().IsFoughtForPoints() &&
+  return _isHeroEvacuatedByHelicopter && !GetMission().IsVictoryDecided() &&
          !GetMission().GetBossFight().GetController()->IsHeroVictorious();
 }
 
@@ -281,12 +312,7 @@ Transition PlayingMissionState::GetTransition() {
 void PlayingMissionState::OnExit() {
   CloseSecondWind();
   const MissionHelper& mission = GetMission();
-  GetServices().rewardController->OnRewardPickedUp.remove(this);  // Those of waves are announced once more.
-  if (const EncounterMonitor* monitor = mission.GetRoom().EncounterMonitors.GetEncounterMonitor()) {
-    std::vector<int> completedWaveIds;
-    monitor->FillCompletedWaveIds(completedWaveIds);
-    GetServices().rewardController->ClaimWaveRewards(completedWaveIds);
-  }
+  ClaimWaveRewards();
   GetServices().rewardController->ResetWaveRewards();
   if (const Ref<BossFightController>& bossFight = mission.GetBossFight().GetController())
     bossFight->GetEvacuationByHelicopterSequence()->StopSequence();

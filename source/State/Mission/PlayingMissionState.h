@@ -42,6 +42,8 @@ class PlayingMissionState final : public SecondWindState, public IPauseListener 
   void CountCoins();
   void RememberRewardsInSight();
   void CollectRewardsInSight();
+  void KeepVictory();
+  void ClaimWaveRewards();
   void DownloadRemoteAssets() const;
 
   void HandleRoomEnterSequenceCompleted(ScriptedSequenceManager& manager);

@@ -27,7 +27,8 @@ inline constexpr Name MusicEnabled = "Music Enabled", SFXEnabled = "Effects Enab
                       kFreeAttemptIsPaid = "{0}_IsPaid",  // By an advert, and not used yet.
     kMissionReport = "MissionReport",                     // That the backend has not answered yet.
     kMissionReportFailures =
-        "MissionReportFailures",  // How often it has stood in the way of the next mission.
+        "MissionReportFailures",                  // How often it has stood in the way of the next mission.
+    kIsVictoryUntold = "MissionReport_IsUntold",  // The player hasn't seen its results.
     ShopOfferIsNewlyUpdated = "{0}_Is_Newly_Updated", CharacterIsNewlyUpdated = "{0}_Is_Newly_Updated",
                       EquipmentIsNewlyUnlocked = "{0}_{1}_Is_Newly_Unlocked",
                       FirstShopOffersLoad = "ShopOffersLoaded",

@@ -103,6 +103,7 @@ bool PauseView::BackRequested(bool) {
 // The record gets its own buttons: a listener on those of the asset would stay there when the popup is
 // cancelled.
 void PauseView::RequestAbandon() {
+  if (IsVictoryDecided) return OnGameAbandoned();
   _abandonPopup = _abandonPopupData->CreateInformationPopupData();
   for (auto& button : _abandonPopup->Buttons) button = std::make_shared<PopupButtonData>(*button);
   if (_isBossFight) _abandonPopup->DescriptionLocalizationKey = "abandonMission_boss_desc";

@@ -62,6 +62,7 @@ class PauseView final : public TessarinView,
   Event<const PopupRecord&> OnRequestPopup, OnRequestClosePopup;
   Event<> OnClose;  // Raised when the view has closed.
   Event<> OnGameAbandoned;
+  bool IsVictoryDecided = false;                      // Who leaves then loses nothing, and isn't asked.
   Event<const Text&, const Text&> OnSettingsChanged;  // The setting's name and its new value.
   Event<const Text&> OnLoginRequested;                // Passes the provider's key.
 

@@ -110,11 +110,11 @@ class MissionRoadTest : public GameTest {
       if (mob && mob->IsAlive()) mob->Kill();
   }
   // The hero does this in every frame, and the player touches what he is offered.
-  [[nodiscard]] Result playOn(const std::function<void()>& act) {
+  [[nodiscard]] Result playOn(const std::function<void()>& act, const std::function<bool()>& isEnough = {}) {
     bool isTouching = false;
     return waitUntil([&] {
       if (std::exchange(isTouching, false)) Input::touchUp(0);
-      if (!isIn<PlayingMissionState>()) return true;
+      if (!isIn<PlayingMissionState>() || (isEnough && isEnough())) return true;
       act();
       std::vector<Vec2> offers = player::Battlefield::prompts();
       if (const auto skip = player::Screen::findButton(player::Screen::wording("btn_Skip"))) offers = {*skip};
@@ -134,16 +134,14 @@ class MissionRoadTest : public GameTest {
   }
 
   // He steps up to what the mission is about.
-  [[nodiscard]] Result win() {
-    return playOn([] {
-      defeatEverybody();
-      const Ref goal =
-          mission().GetObjectivesController().GetCurrentObjectives().front()->GetInteractiveObject();
-      const Vec3 place = goal->transform().position() + Vec3{0.5f, 0, -1.5f};
-      if (distanceBetween(place, hero().transform().position()) > 2)
-        hero().GetMovementBehaviour()->Warp(place);
-    });
+  static void approachGoal() {
+    defeatEverybody();
+    const Ref goal =
+        mission().GetObjectivesController().GetCurrentObjectives().front()->GetInteractiveObject();
+    const Vec3 place = goal->transform().position() + Vec3{0.5f, 0, -1.5f};
+    if (distanceBetween(place, hero().transform().position()) > 2) hero().GetMovementBehaviour()->Warp(place);
   }
+  [[nodiscard]] Result win() { return playOn(&approachGoal); }
 
   // The request has reached the backend, but the game doesn't hear of it.
   void loseFirstAnswerTo(const std::string& path) {
@@ -327,6 +325,51 @@ TEST_P(UnansweredReportTest, TheVictoryCountsAllTheSame) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, UnansweredReportTest, testing::Bool());
+
+// The parameter is the mission.
+class WonMissionTest : public MissionRoadTest, public testing::WithParamInterface<const char*> {
+ protected:
+  [[nodiscard]] Result decide() {
+    logIn();
+    if (Result isPlayed = play(GetParam()); !isPlayed) return isPlayed;
+    return playOn([] { mission().GetBossFight().GetController() ? huntBoss(mission()) : approachGoal(); },
+                  [] { return mission().IsVictoryDecided(); });
+  }
+  static bool isWon() {
+    return services().userDataController->GetMissionHistoryDataController().IsMissionCompleted(GetParam());
+  }
+};
+
+TEST_P(WonMissionTest, TheGameEndsInItsLastScene) {
+  ASSERT_TRUE(decide());
+  kill();
+  launch();
+  ASSERT_TRUE(playUntil([] { return shows("missionEnd_untold_title"); }));
+  EXPECT_TRUE(isWon());
+  EXPECT_EQ(lastReport()["isPlayerAlive"], Json(true));
+  savePictureIfAsked("MissionUntold");
+  ASSERT_TRUE(press("btn_OK"));
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_EQ(timesAsked("POST /mission/missionFinished"), 0) << "it is known";
+  EXPECT_FALSE(shows("missionEnd_untold_title"));
+}
+
+INSTANTIATE_TEST_SUITE_P(, WonMissionTest, testing::Values("Mission_Harbour_02", "Mission_Harbour_05"));
+
+TEST_F(MissionRoadTest, WhoLeavesABeatenBossHasWon) {
+  logIn();
+  ASSERT_TRUE(play("Mission_Harbour_05"));
+  ASSERT_TRUE(playOn([] { huntBoss(mission()); }, [] { return mission().IsVictoryDecided(); }));
+  hero().Kill();
+  wait(0.5);
+  pressBackKey();
+  ASSERT_TRUE(press("btn_AbandonMission"));
+  ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
+  returnToTheWorldMap(/*asWinner=*/true);
+  expectReport(/*isPlayerAlive=*/true, /*isMissionAbandoned=*/false);
+  EXPECT_EQ(lastReport()["missionStats"]["bossFightStats"]["bossLoopsCompleted"], Json(1));
+}
 
 TEST_F(MissionRoadTest, WhatAnAdvertHasDoubledUnheardIsNotOfferedAgain) {
   logIn();

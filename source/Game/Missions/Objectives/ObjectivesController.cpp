@@ -203,6 +203,7 @@ void ObjectivesController::HandleMainObjectiveUpdated(const DataModels::Objectiv
                           [](const auto& each) { return each.value.Progress->IsFullyCompleted(); })) {
     ShowLastStep();
     OnAllMandatoryObjectivesCompleted();
+    if (!_lastStep) OnNothingLeftToDo();
   }
 }
 
@@ -223,8 +224,10 @@ void ObjectivesController::ShowLastStep() {
     const ObjectiveDisplayData& display = _lastStep->DisplayData;
     _objectiveWidgets.emplace_back(&_gameView->CreatePrimaryObjective(
         progress, display.LocalizationKey, display.CountLocalizationKey, display.SecondaryLocalizationKey));
-    object->OnStateChanged.add(this, [progress](InteractiveObjectState*, InteractiveObjectState* next) {
-      if (next && next->GetName() == kUsed) progress->Increment();
+    object->OnStateChanged.add(this, [this, progress](InteractiveObjectState*, InteractiveObjectState* next) {
+      if (!next || next->GetName() != kUsed) return;
+      progress->Increment();
+      OnNothingLeftToDo();
     });
     return;
   }

@@ -48,6 +48,8 @@ class ObjectivesController final : public Service, public IDisposable {
   explicit ObjectivesController(Ref<Aldoran::Vantor::Time::VantorTime> vantorTime);
 
   Event<> OnAllMandatoryObjectivesCompleted;  // This doesn't end the mission; its exit does.
+  // Raised after it, when also what the player was told to use at the end is used. Only the last scene follows.
+  Event<> OnNothingLeftToDo;
   Event<> OnMainObjectiveFailed;
   Event<> OnMainObjectiveAudioZoneEntered, OnMainObjectiveAudioZoneExited;
   Event<Timer&> OnMainObjectiveTimerStarted;  // Raised again after each pause.
