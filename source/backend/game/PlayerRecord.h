@@ -48,7 +48,7 @@ struct PlayerRecord {
 
   Map<ActionQueueInstance> queues;  // By definition id.
   SquadMissionsSplinteredState squadMissions;
-  List<Text> claimedSquadMissions;  // Those since the last refresh.
+  List<Text> usedSquadMissions;  // Squads have left for these since the last refresh.
 
   Map<StoreOfferStateData> offers;                 // By offer id, like the next one.
   Map<std::int32_t> freeAttempts;                  // Attempts that were bought and not used yet.

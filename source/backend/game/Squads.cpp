@@ -69,7 +69,8 @@ void addQueue(Player& player, const ActionQueueDefinition& definition) {
   queue.actionTimeMultiplier = definition.actionTimeMultiplier;
 }
 
-// Missions that are under way stay on the list until they are claimed.
+// Missions that are under way stay on the list until they are claimed. Then they are offered anew, because they belong to an
+// earlier cycle.
 void refreshSquadMissions(Player& player) {
   SquadMissionsServerData& offered = player.record.squadMissions.data;
   const auto& constants = player.content.GetGameConstants();
@@ -77,7 +78,7 @@ void refreshSquadMissions(Player& player) {
                                              constants.squadRefreshCycleLengthSeconds, player.exactTime());
   if (offered.activeSquadMissionIds.present() && refreshTime <= offered.refreshTime) return;
   offered = {noItems, refreshTime};
-  player.record.claimedSquadMissions.clear();
+  player.record.usedSquadMissions.clear();
   for (const ActionInstance& action : squadQueueOf(player).actions)
     offered.activeSquadMissionIds.push_back(action.customData.owner.id);
 }
@@ -89,7 +90,7 @@ void fillSet(Player& player, const SquadMissionSet& set) {
   List<Text> candidates;
   for (const auto& [id, mission] : player.content.SquadMissions) {
     if (mission.setId != set.id) continue;
-    if (contains(offered, id) || contains(player.record.claimedSquadMissions, id))
+    if (contains(offered, id) || contains(player.record.usedSquadMissions, id))
       --missing;
     else if (player.meets(mission.visibilityRequirements))
       candidates.push_back(id);
@@ -142,6 +143,7 @@ void startSquadMission(const StartSquadMissionRequest& asked, Player& player) {
   for (const Cost& cost : definition.costs) action.costs.push_back({cost.type, cost.amount, cost.id});
   for (const DinoRequirement& wanted : mission.dinoRequirements) assign(player, wanted, action);
   queue.actions.push_back(std::move(action));
+  player.record.usedSquadMissions.push_back(mission.id);
   fillFreeThreads(queue, static_cast<double>(player.now()));
 }
 
@@ -162,7 +164,6 @@ void releaseSquad(Player& player, const ActionInstance& action) {
   PlayerRecord& record = player.record;
   eraseIf(record.assignments, [&](auto& each) { return each.data.assignment.id == action.instanceId; });
   remove(record.squadMissions.data.activeSquadMissionIds, action.customData.owner.id);
-  record.claimedSquadMissions.push_back(action.customData.owner.id);
 }
 
 void claimSquadMission(const ClaimSquadMissionRequest& asked, Player& player) {

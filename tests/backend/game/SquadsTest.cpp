@@ -42,6 +42,18 @@ TEST_F(BackendSquadsTest, ASquadIsBusyUntilItIsClaimed) {
   EXPECT_EQ(refusalOf(squadOf("Squad_Patrol")), "not refused");
 }
 
+TEST_F(BackendSquadsTest, WhoeverIsAwayAtMidnightTakesNothingFromTheNewDay) {
+  give("Dino_Ankylosaur", 1, "character");
+  wait(day / 2 - 60);  // It was noon.
+  send(squadOf("Squad_Patrol"));
+  send(squadOf("Squad_Haul"));
+  wait(day / 4);
+  send(claimOf(1));
+  send(claimOf(0));
+  EXPECT_EQ(refusalOf(squadOf("Squad_Patrol")), "not refused");
+  EXPECT_EQ(refusalOf(squadOf("Squad_Haul")), "not refused");
+}
+
 TEST_F(BackendSquadsTest, TheRestIsSkippedForAmberOrAnAdvert) {
   give("Dino_Ankylosaur", 1, "character");
   send(squadOf("Squad_Patrol"));
