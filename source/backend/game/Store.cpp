@@ -135,12 +135,19 @@ void extendSubscription(Player& player, const VIP& vip) {
   end = std::max(end, static_cast<double>(player.now())) + 30.0 * Constants::Time::kSecondsInDay;
 }
 
+// A limit for a day begins anew at midnight, as all that is daily does, and not a day after the first purchase.
+std::int64_t beginOfLimit(const StoreOfferPurchaseLimit& limit, std::int64_t now) {
+  constexpr std::int64_t day = Constants::Time::kSecondsInDay;
+  return limit.cooldown == day ? now - now % day : now;
+}
+
 void countPurchase(Player& player, const Offer& offer, std::int32_t quantity) {
   StoreOfferStateData& state = player.record.offers.at(offer.definition.id);
   enterTier(state, std::min(offer.tierIndex() + 1, offer.definition.tiers.size() - 1), player.now());
   if (!offer.definition.purchaseLimit.enabled) return;
   state.purchaseLimitAmount = capped(std::int64_t{state.purchaseLimitAmount} + quantity);
-  if (!state.purchaseLimitTimestamp) state.purchaseLimitTimestamp = player.now();
+  if (!state.purchaseLimitTimestamp)
+    state.purchaseLimitTimestamp = beginOfLimit(offer.definition.purchaseLimit, player.now());
 }
 
 void deliver(Player& player, const Offer& offer, std::int32_t quantity) {

@@ -43,7 +43,7 @@ TEST_F(BackendStoreTest, APurchaseLeadsToTheNextTierUntilTheCooldownEnds) {
   EXPECT_EQ(balance("HC"), amber - 20 - 9 * 35);
   EXPECT_EQ(balance("SC"), coins + 500 + 9 * 1'000);
 
-  wait(day - 1);
+  wait(day / 2 - 1);  // It was noon.
   EXPECT_EQ(refusalOf(purchaseOf("Offer_Coins", "HC")), "purchaseLimitReached");
   wait(1);
   const StoreOfferStateData anew = offerIn(send(GetStoreOffersRequest()), "Offer_Coins").offer;
