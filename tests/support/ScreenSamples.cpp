@@ -409,12 +409,13 @@ ActiveSquadMission MakeSampleSquadMission(const IUserDataView& player, const IGa
   return mission;
 }
 
-auto OpenSquadMissions(bool areThereAny) {
+auto OpenSquadMissions(bool areThereAny, const char* lockKey = "") {
   return [=](View& view, const SampleTexts&) {
     auto& list = dynamic_cast<SquadMissionListView&>(view);
     const double now = list.GetVantorTime()->GetEstimatedTimestamp();
     SquadMissionListView::Parameters parameters{.CharacterDatabase = GetSampleCharacters(),
-                                                .NextRefreshTime = static_cast<std::int64_t>(now) + 20'000};
+                                                .NextRefreshTime = static_cast<std::int64_t>(now) + 20'000,
+                                                .LockKey = lockKey};
     const auto add = [&](const char* id, std::optional<double> endDate = {}) {
       parameters.SquadMissions.push_back(
           std::make_shared<ActiveSquadMission>(MakeSampleSquadMission(list, list, id, endDate)));
@@ -589,6 +590,7 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"SkipSquadMissionPopup", &OpenSkipSquadMission},
       {"SquadMissionListView", OpenSquadMissions(/*areThereAny=*/true)},
       {"SquadMissionListView-none", OpenSquadMissions(/*areThereAny=*/false)},
+      {"SquadMissionListView-locked", OpenSquadMissions(/*areThereAny=*/false, "requirement_squads")},
       {"SquadMissionSetupView", &OpenSquadMissionSetup},
       {"StandardMissionSetupView", &OpenMissionSetup},
       {"ToastView", OpenWith(std::make_shared<ToastData>(toast))},

@@ -3,6 +3,7 @@
 #include "Data/Backend/BackendCore.h"
 #include "Data/Player/ActionQueuesDataController.h"
 #include "Data/Player/AssignmentsDataController.h"
+#include "Data/Player/SquadMissionsDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Requests/Missions.h"
 #include "Data/Rewards/RewardsUtils.h"
@@ -49,6 +50,21 @@ const CharacterSplinteredState* FindOwnedCharacter(const UserDataController& use
 
 const ActionParameters& GetMissionActionParameters(const GameDefinitions& gameData) {
   return gameData.GetGameContent().GetActionParameters();
+}
+
+Text FindLock(const IPlayerState& player, const GameContent& content) {
+  Text lock;
+  for (const auto& [id, set] : content.SquadMissionSets) {
+    Text failureKey;
+    if (RequirementsUtils::Evaluate(set.requirements, player, content, &failureKey)) return "";
+    if (lock.empty()) lock = failureKey;
+  }
+  return lock;
+}
+
+std::int64_t GetNextRefreshTime(const UserDataController& userData, const GameContent& content) {
+  return FindLock(userData, content).empty() ? userData.GetSquadMissionsDataController().GetNextRefreshTime()
+                                             : 0;
 }
 
 const ActionQueueInstance* GetDefaultActionQueue(const UserDataController& userData) {

@@ -63,6 +63,11 @@ bool WereSquadMissionsInProgressOnInitialBoot();
 // Whether a squad whose action ends then is back. Its characters stay busy until its rewards are collected.
 bool IsBack(double endDate, const Aldoran::Vantor::Time::VantorTime& time);
 
+// Returns the key of what the player has to do before there are any squad missions for him, or an empty text.
+Text FindLock(const IPlayerState& player, const GameContent& content);
+// Returns when new ones come, in Unix seconds, or 0 while there are none for him.
+std::int64_t GetNextRefreshTime(const UserDataController& userData, const GameContent& content);
+
 // ---- Busy characters, identified by the objectId of their state.
 
 bool IsCharacterAvailable(const CharacterSplinteredState& characterState, const UserDataController& userData);

@@ -52,6 +52,8 @@ void SquadMissionListState::OpenView(const List<Text>& missionIds) {
   parameters.PopupController = services.popupController.get();
   parameters.NextRefreshTime =
       services.userDataController->GetSquadMissionsDataController().GetNextRefreshTime();
+  parameters.LockKey = SquadMissionUtils::FindLock(*services.userDataController,
+                                                   services.gameDefinitionDataController->GetGameContent());
   const StateContext& target = GetTessarinStateMachine().GetTargetContext();
   if (target.Type == ContextType::SquadMissionList) parameters.InitialFocusId = target.Focus;
   _squadMissionListView = services.sessionUI->ShowView<SquadMissionListView>(std::move(parameters));

@@ -63,8 +63,8 @@ void MissionHubNotifiers::UpdateChallenges() const {
 // ---- Squad missions
 
 void MissionHubNotifiers::HandleSquadMissionsUpdated() {
-  _view->SetupSquadMission(
-      _services.userDataController->GetSquadMissionsDataController().GetNextRefreshTime());
+  _view->SetupSquadMission(SquadMissionUtils::GetNextRefreshTime(
+      *_services.userDataController, _services.gameDefinitionDataController->GetGameContent()));
   UpdateSquadMissions();
 }
 

@@ -242,8 +242,8 @@ void MissionSelectionState::OpenCenterView() {
     _worldMapCenterView->PopulateChapters(*chapters.GetSelectedChapter(),
                                           *chapters.GetSelectedChapterGroup());
   SetupEvents();
-  _worldMapCenterView->SetupSquadMission(
-      services.userDataController->GetSquadMissionsDataController().GetNextRefreshTime());
+  _worldMapCenterView->SetupSquadMission(SquadMissionUtils::GetNextRefreshTime(
+      *services.userDataController, services.gameDefinitionDataController->GetGameContent()));
   _notifiers = std::make_shared<MissionHubNotifiers>(services, _worldMapCenterView);
   _notifiers->UpdateAll();
   SetupOffers();

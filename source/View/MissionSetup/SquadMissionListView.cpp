@@ -11,6 +11,7 @@
 #include "View/Popups/PopupController.h"
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
 #include "engine/text/Unicode.h"
 
 template struct reflect::Class<Tessarin::SquadMissionListView, Tessarin::TessarinView,
@@ -51,6 +52,12 @@ void SquadMissionListView::UpdateData(const Args& args) {
 
   const int count = static_cast<int>(_parameters.SquadMissions.size());
   _noSquadMissionContainer->setActive(count == 0);
+  const bool isLocked = !_parameters.LockKey.empty();
+  _noSquadMissionText->setText(
+      isLocked ? GetLocalizationProvider()->GetText("squadMission_lockedList",
+                                                    {GetLocalizationProvider()->GetText(_parameters.LockKey)})
+               : GetLocalizationProvider()->GetText("squadMission_none"));
+  _refreshContainer->setActive(!isLocked);
   if (areTheSame) {  // One has begun or ended: the player stays where he has scrolled to.
     _squadMissionPoolingScrollHandler->UpdateScroll(count);
   } else {

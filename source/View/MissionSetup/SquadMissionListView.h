@@ -13,6 +13,8 @@ struct SquadMissionListViewFields {
   Ref<SquadMissionPoolingScrollHandler> _squadMissionPoolingScrollHandler;
   Ref<UITimer> _resetTimer;  // Counts down to the next set of missions from the backend.
   Ref<SceneObject> _noSquadMissionContainer;
+  Ref<Label> _noSquadMissionText;
+  Ref<SceneObject> _refreshContainer;
   Ref<Button> _backButton;
 };
 
@@ -34,6 +36,7 @@ class SquadMissionListView final : public TessarinView,
     Ref<const Tessarin::CharacterDatabase> CharacterDatabase;
     Ref<Tessarin::PopupController> PopupController;
     std::int64_t NextRefreshTime = 0;  // Unix seconds.
+    Text LockKey = "";                 // What has to be done first. Empty when there are missions.
     // Ids of missions, separated by commas. They are highlighted, and the list scrolls to the first of them.
     Text InitialFocusId = "";
   };

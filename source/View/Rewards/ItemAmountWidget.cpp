@@ -73,6 +73,8 @@ void ItemAmountWidget::SetCurrentValue(float value, const AmountDisplay& display
 
 void ItemAmountWidget::CountUp() {
   if (!_numberChangeEffect) return;
+  SetItemAmountLocalizedText(
+      _localizationProvider->GetInt(0));  // The effect begins only with the next frame.
   _numberChangeEffect->Initialize(_localizationProvider, 0, _currentValue);
   _numberChangeEffect->object().setActive(true);
 }

@@ -13,6 +13,7 @@ void ButtonTimerWidget::onCreated() {
 void ButtonTimerWidget::Setup(Ref<const Timer::VantorTime> vantorTime,
                               Ref<const ILocalizationProvider> localizationProvider,
                               std::int64_t unixDeadlineSeconds) {
+  if (unixDeadlineSeconds == 0) return _uiTimer->ClearTimer();
   _uiTimer->Initialize(unixDeadlineSeconds, std::move(localizationProvider), std::move(vantorTime),
                        LocalizationUtils::FormatRemainingTime, LocalizationUtils::kTwoUnits);
 }

@@ -15,6 +15,7 @@ class ButtonTimerWidget : public Component, ButtonTimerWidgetFields {
   Event<> OnClick;
   Event<> OnTimerExpired;
 
+  // Without a deadline (0), no countdown is shown.
   void Setup(Ref<const Timer::VantorTime> vantorTime, Ref<const ILocalizationProvider> localizationProvider,
              std::int64_t unixDeadlineSeconds);
   void SetNotifier(bool shouldBeOn);
