@@ -135,6 +135,8 @@ Task<> WorldMapState::SetupAsync() {
     _heavyNetworkOperation.reset();
   });
 
+  // What it tells the player waits for the map, on which popups are shown again.
+  GetServices().popupController->PauseWaitingList(PopupListType::ReturnToWorldMap);
   const Task<> report = MissionReport::SendKeptAsync(&GetTessarinStateMachine());
   Catch(report);
   co_await DownloadAsync();
