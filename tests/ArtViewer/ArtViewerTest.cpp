@@ -31,7 +31,8 @@ class ArtViewerTest : public LoopTest {
     tap(Find(button));
     return Find(button).findBelow<Label>()->text();
   }
-  static void Choose(std::string_view dropdown, std::string_view option) {
+  void Choose(std::string_view dropdown, std::string_view option) {
+    frames(16);  // Else this counts as the second tap of a double tap.
     tap(Find(dropdown));
     for (const Button* button : Find(dropdown).findAllBelow<Button>()) {
       const Label* label = button->object().findBelow<Label>();
