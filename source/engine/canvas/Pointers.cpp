@@ -53,11 +53,10 @@ void rememberTap(Vec2 place) {
 void deliver(const TouchChange& change) {
   const auto press = std::ranges::find(state.presses, change.touch.finger, &Press::finger);
   if (change.kind == TouchChange::Kind::Down) {
-    if ((state.mode == Pointers::Mode::Unified && !state.presses.empty()) ||
-        isSecondTap(change.touch.position))
-      return;
-    rememberTap(change.touch.position);
-    state.presses.emplace_back(change.touch);
+    if (state.mode == Pointers::Mode::Unified && !state.presses.empty()) return;
+    const bool counts = !isSecondTap(change.touch.position);
+    if (counts) rememberTap(change.touch.position);
+    state.presses.emplace_back(change.touch, /*canPress=*/counts);
   } else if (press == state.presses.end()) {
     return;
   } else if (change.kind == TouchChange::Kind::Move) {

@@ -33,14 +33,14 @@ SceneObject* chooseList(SceneObject* nearest, bool movesSideways, bool movesUpri
   return nearest;
 }
 
-Press::Press(const Touch& touch)
+Press::Press(const Touch& touch, bool canPress)
     : event_{.pointerId = touch.finger, .position = touch.position, .pressPosition = touch.position} {
   lookUnderPointer();
   if (const auto& touched = event_.objectUnderPointer)
     for (const Canvas* canvas = touched->findAbove<Canvas>(); canvas; canvas = canvas->outer())
       event_.pressCamera = canvas->camera();
   dragged_ = nearestListening<DragListener>(event_.objectUnderPointer);
-  if (!stopsGlide(dragged_)) pressed_ = nearestListening<PressListener>(event_.objectUnderPointer);
+  if (!stopsGlide(dragged_) && canPress) pressed_ = nearestListening<PressListener>(event_.objectUnderPointer);
   tellListeners(pressed_, &PressListener::onPointerDown, event_);
 }
 

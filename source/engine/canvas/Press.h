@@ -11,7 +11,7 @@ SceneObject* chooseList(SceneObject* nearest, bool movesSideways, bool movesUpri
 // One finger on the canvases, from touching to lifting. It calls the listeners on which the touch began.
 class Press {
  public:
-  explicit Press(const Touch& touch);
+  Press(const Touch& touch, bool canPress);  // If it can't, the finger only drags.
   int finger() const { return event_.pointerId; }
   bool holds(const SceneObject& object) const { return pressed_ == &object && !event_.dragging; }
 

@@ -3,10 +3,10 @@
 #include "engine/scene/SceneObject.h"
 
 // A player who taps twice means what he saw at his first tap. What has come to stand there since then, as when a
-// screen has closed or a list has closed up, must not take the second one.
+// screen has closed or a list has closed up, must not take the second one. It can still be dragged.
 namespace engine {
 
-// Whether a touch there would be lost for that reason: it comes within half a second of another one in the same place,
+// Whether a touch there would press nothing for that reason: it comes within half a second of another one in the same place,
 // and reaches another canvas. Where several fingers count, as in a fight, every touch does.
 bool isSecondTap(Vec2 place);
 

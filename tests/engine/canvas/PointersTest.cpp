@@ -209,6 +209,8 @@ TEST_F(PointersTest, TheSecondTapOfADoubleTapDoesNotReachAScreenThatOpenedMeanwh
   tapAt(middle);
   auto& popup = component<TouchDiary>("Popup");
   EXPECT_EQ(popup.take(), "");
+  drag(middle, middle + Vec2{40, 0});
+  EXPECT_EQ(popup.take(), "begin drag:20 drag:20 end") << "whoever drags has seen what is there now";
   Loop::frame(0.4);
   tapAt(middle);
   EXPECT_EQ(popup.take(), "down:Popup up click");
