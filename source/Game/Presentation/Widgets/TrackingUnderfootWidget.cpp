@@ -88,12 +88,14 @@ void TrackingUnderfootWidget::KeepTipVisible() {
   const Camera* camera = Camera::main();
   if (!_tip || !camera) return;
   constexpr float closest = 0.4f;  // Any closer, it would lie under the hero.
+  constexpr float speed = 3;       // A second. Where a button's edge begins, the tip would jump.
   if (!_tipPlace) _tipPlace = _tip->localPosition();
   _tip->setLocalPosition(*_tipPlace);
   const Vec3 tip = camera->worldToScreen(_tip->position()),
              feet = camera->worldToScreen(transform().position());
   const float wayOut = ArrowObstacle::GetWayOut({tip.x, tip.y}, {feet.x, feet.y});
-  _tip->setLocalPosition(*_tipPlace * std::max(1 - wayOut, closest));
+  _tipDistance = moveTowards(_tipDistance, std::max(1 - wayOut, closest), speed * Loop::delta());
+  _tip->setLocalPosition(*_tipPlace * _tipDistance);
 }
 
 }  // namespace Tessarin

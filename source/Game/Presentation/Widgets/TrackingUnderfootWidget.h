@@ -45,6 +45,7 @@ class TrackingUnderfootWidget : public Component, public ITrackingObject, Tracki
   float GetAngle() const { return transform().localRotation().eulerAngles().z; }
 
   std::optional<Vec3> _tipPlace;  // The authored one, from the first frame on.
+  float _tipDistance = 1;         // As a share of that.
   NavPath _navMeshPath;
   float _nextPathCalculationTime = 0;
   float _targetedDegAngleZ = 0;

@@ -74,7 +74,10 @@ TEST_F(GuidanceTest, ThePointerComesCloserWhereButtonsWouldHideIt) {
       R"({"Canvas": {}, "/Buttons": {"Rectangle": {"align": "Bottom", "size": [1900, 10]}, "ArrowObstacle": {}}})");
   const Ref buttons = Scenes::find<ArrowObstacle>();
   Ref(buttons->object().find<Rectangle>())->setSize({1900, usual + 20});
-  Pass(0.1);
+  frames(1);
+  const float distanceAtFirst = tip.localPosition().y;
+  Pass(0.5);
+  EXPECT_LT(tip.localPosition().y, distanceAtFirst) << "it glides there";
   EXPECT_GT(camera.worldToScreen(tip.position()).y, usual + 40);
   EXPECT_LT(tip.position().z, -1) << "still on the way";
 }
