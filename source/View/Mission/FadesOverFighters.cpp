@@ -31,8 +31,12 @@ void FadesOverFighters::validate() {
 }
 
 void FadesOverFighters::onLateUpdate() {
-  _canvasGroup->alpha = moveTowards(_canvasGroup->alpha, IsSomebodyBehind() ? _alpha : 1,
-                                    Loop::delta() * (1 - _alpha) / _seconds);
+  if (Loop::gameTime() >= _nextLook) {
+    _isTransparent = IsSomebodyBehind();
+    _nextLook = Loop::gameTime() + (_isTransparent ? _leastSeconds : 0.1f);
+  }
+  _canvasGroup->alpha =
+      moveTowards(_canvasGroup->alpha, _isTransparent ? _alpha : 1, Loop::delta() * (1 - _alpha) / _seconds);
 }
 
 bool FadesOverFighters::IsSomebodyBehind() const {

@@ -40,7 +40,8 @@ Press::Press(const Touch& touch, bool canPress)
     for (const Canvas* canvas = touched->findAbove<Canvas>(); canvas; canvas = canvas->outer())
       event_.pressCamera = canvas->camera();
   dragged_ = nearestListening<DragListener>(event_.objectUnderPointer);
-  if (!stopsGlide(dragged_) && canPress) pressed_ = nearestListening<PressListener>(event_.objectUnderPointer);
+  if (!stopsGlide(dragged_) && canPress)
+    pressed_ = nearestListening<PressListener>(event_.objectUnderPointer);
   tellListeners(pressed_, &PressListener::onPointerDown, event_);
 }
 

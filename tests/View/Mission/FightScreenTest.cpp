@@ -172,7 +172,9 @@ TEST_F(FightScreenTest, ItsDisplaysLetThoseBehindThemBeSeen) {
   Simulate(0.5f);
   EXPECT_LT(opacityOfList(), 0.5f);
   mara.transform().setPosition({0, 0, -2});
-  Simulate(0.5f);
+  Simulate(0.3f);
+  EXPECT_LT(opacityOfList(), 0.5f) << "it would flicker while fighters pass";
+  Simulate(1.2f);
   EXPECT_EQ(opacityOfList(), 1);
 }
 
