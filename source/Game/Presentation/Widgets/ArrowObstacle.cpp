@@ -2,19 +2,25 @@
 
 #include "engine/camera/Camera.h"
 #include "engine/canvas/Rectangle.h"
+#include "engine/frame/Static.h"
 #include "engine/maths/Rect.h"
-#include "engine/scene/Scenes.h"
 
 template struct reflect::Class<Tessarin::ArrowObstacle, engine::Component>;
 
 namespace Tessarin {
+
+// Several arrows ask for them in each frame, and a search of all scenes takes long.
+static Static<std::vector<Ref<ArrowObstacle>>> arrowObstacles;
+
+void ArrowObstacle::onEnabled() { arrowObstacles->emplace_back(this); }
+void ArrowObstacle::onDisabled() { std::erase(*arrowObstacles, this); }
 
 float ArrowObstacle::GetWayOut(Vec2 place, Vec2 towards) {
   constexpr float arrowRadius = 0.045f;  // As a share of the screen's height.
   constexpr int steps = 100;
   const Vec2 reach = Vec2{1, 1} * (arrowRadius * Camera::screenSize().y);
   std::vector<Rect> obstacles;
-  for (const ArrowObstacle* each : Scenes::findAll<ArrowObstacle>()) {
+  for (const Ref<ArrowObstacle>& each : *arrowObstacles) {
     const Rect shown = Ref(each->object().find<Rectangle>())->screenRect();
     const Vec2 corner = shown.min() - reach, size = shown.size() + reach * 2;
     obstacles.push_back({corner.x, corner.y, size.x, size.y});

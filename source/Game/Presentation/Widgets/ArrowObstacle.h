@@ -9,6 +9,10 @@ class ArrowObstacle final : public Component {
   // Returns how far an arrow has to move from its place towards the other point of the screen until no obstacle
   // hides it, as a share of that way. Returns 0 if there is no such place.
   static float GetWayOut(Vec2 place, Vec2 towards);
+
+ protected:
+  void onEnabled() override;
+  void onDisabled() override;
 };
 
 }  // namespace Tessarin
