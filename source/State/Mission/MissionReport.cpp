@@ -57,15 +57,22 @@ static Task<bool> DeliverAsync(Ref<TessarinStateMachine> machine, MissionFinishe
   co_return !isRefused;
 }
 
-// Tells the player of a victory whose results he has never seen.
+// A boss that is fought for points may send the hero home before the first round is over.
+static bool HasWon(const MissionFinishedRequest::Body& report) {
+  const auto& fight = report.missionStats ? report.missionStats->bossFightStats : std::nullopt;
+  return !fight || fight->bossLoopsCompleted > 0;
+}
+
+// Tells the player of a fight whose results he has never seen.
 static Task<> DeliverKeptAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
                                RetryDelegate retryDelegate = {}) {
+  const char* title = HasWon(report) ? "missionEnd_untold_title" : "missionEnd_Boss_title";
   const bool isAccepted = co_await DeliverAsync(machine, std::move(report), std::move(retryDelegate));
   if (!machine || machine->IsDisposed() || KeyValueStoreUtils::Exists(kMissionReport)) co_return;
   const bool isUntold = KeyValueStoreUtils::Exists(kIsVictoryUntold);
   KeyValueStoreUtils::Delete(kIsVictoryUntold);
   if (!isAccepted || !isUntold) co_return;
-  const auto notice = MakeNotice("missionEnd_untold_title", "missionEnd_untold_desc");
+  const auto notice = MakeNotice(title, "missionEnd_untold_desc");
   notice->ListType = PopupListType::ReturnToWorldMap;
   notice->Priority = kBeforeWhatItUnlocks;
   machine->GetServices().popupController->ShowPopup<InformationPopup>(notice);

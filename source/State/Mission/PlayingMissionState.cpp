@@ -55,7 +55,10 @@ void PlayingMissionState::OnEnter() {
   _controls = std::make_unique<MissionControls>(mission);
   mission.GetObjectivesController().OnMainObjectiveFailed.add(this,
                                                               [this] { _isMainObjectiveFailed = true; });
-  mission.GetObjectivesController().OnNothingLeftToDo.add(this, &PlayingMissionState::KeepVictory);
+  mission.GetObjectivesController().OnNothingLeftToDo.add(this, [this] {
+    CollectRewardsInSight();  // Now, so that they are kept with the victory.
+    KeepVictory();
+  });
   mission.GetScreens().OnLeftAfterVictory.add(this, [this] {
     CollectRewardsInSight();
     _shouldTransitionToMissionCleared = true;
@@ -107,7 +110,9 @@ void PlayingMissionState::StartEncounters() {
 void PlayingMissionState::FollowHero() {
   Hero& hero = *GetMission().GetCharactersController()->GetHero();
   hero.GetAnimationBehaviour()->OnKnockedOutCompleted.add(this, [this] {
-    if (TryOfferSecondWind())
+    if (GetMission().IsVictoryDecided())  // Something that was thrown before has still hit him.
+      _shouldTransitionToMissionCleared = true;
+    else if (TryOfferSecondWind())
       GetMission().GetScreens().HideFight();
     else
       _isHeroKnockedOut = true;

@@ -29,6 +29,7 @@
 #include "State/Mission/PrepareMissionState.h"
 #include "State/Mission/WaitOnEnterMission.h"
 #include "State/WorldMap/WorldMapState.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Scene/MathUtils.h"
 #include "Utilities/Widgets/UIInputUtils.h"
 #include "View/Mission/GameplayHeaderView.h"
@@ -369,6 +370,26 @@ TEST_F(MissionRoadTest, WhoLeavesABeatenBossHasWon) {
   returnToTheWorldMap(/*asWinner=*/true);
   expectReport(/*isPlayerAlive=*/true, /*isMissionAbandoned=*/false);
   EXPECT_EQ(lastReport()["missionStats"]["bossFightStats"]["bossLoopsCompleted"], Json(1));
+}
+
+TEST_F(MissionRoadTest, WhoFallsAfterHisVictoryHasWonAllTheSame) {
+  logIn();
+  ASSERT_TRUE(play("Mission_Harbour_02"));
+  ASSERT_TRUE(playOn(&approachGoal, [] { return mission().IsVictoryDecided(); }));
+  hero().Kill();
+  ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
+  returnToTheWorldMap(/*asWinner=*/true);
+}
+
+// He leaves with the crates that he has before him.
+TEST_F(MissionRoadTest, AVictoryIsKeptWithAllThatWasWon) {
+  logIn();
+  ASSERT_TRUE(play("Mission_Harbour_02"));
+  ASSERT_TRUE(playOn(&approachGoal, [] { return mission().IsVictoryDecided(); }));
+  const Json kept = Json::parse(KeyValueStoreUtils::GetString("MissionReport", {}))["collectedRewardIds"];
+  returnToTheWorldMap(/*asWinner=*/true);
+  EXPECT_FALSE(kept.list().empty());
+  EXPECT_EQ(kept, lastReport()["collectedRewardIds"]);
 }
 
 TEST_F(MissionRoadTest, WhatAnAdvertHasDoubledUnheardIsNotOfferedAgain) {

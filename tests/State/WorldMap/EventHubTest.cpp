@@ -442,6 +442,28 @@ TEST_F(EventHubTest, AFightThatIsWonSoonAfterTheEndCounts) {
   });
 }
 
+TEST_F(EventHubTest, WhoHasWonNoRoundAndLeavesBeforeTheReportReadsOfNoVictory) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_01");
+  });
+  score(200'000);
+  services().goToController->GoToLocation({.location = "StandardMissionSetup", .focus = "Mission_Storm_01"});
+  ASSERT_TRUE(press("btn_Play"));
+  ASSERT_TRUE(playUntil([] { return isIn<PlayingMissionState>(); }));
+  machine()
+      .GetState<MissionState>()
+      ->GetMissionHelper()
+      ->GetCharactersController()
+      ->GetHero()
+      ->OnEvacuationStarted();
+  wait(1);
+  kill();
+  launch();
+  ASSERT_TRUE(playUntil([] { return shows("missionEnd_untold_desc"); }));
+  savePicture("FightUntold");
+  EXPECT_FALSE(shows("missionEnd_untold_title"));
+}
+
 TEST_F(EventHubTest, WhenTheEventEndsDuringItsFightTheResultsSayThatThePointsDoNotCount) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     backend::game::markAsWon(player, "Mission_Harbour_01");
