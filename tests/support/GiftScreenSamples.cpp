@@ -73,7 +73,7 @@ void OpenInbox(View& view, const SampleTexts&) {
                                       {.messagePreview = "inbox_welcome_preview"});
   read.flag = InboxMessageData::StatusFlag::Read;
   const InboxMessageData rank =
-      MakeMessage(now - kDay, "inbox_leaderboard_title", "inbox_storm_place",
+      MakeMessage(now - kDay, "inbox_leaderboard_title", "inbox_storm_league",
                   {.localizationParameters = {Json(17), Json("Leaderboard_BossEvent_LeagueName_3_name")}});
   inbox.GetUserDataController()->GetMessageDataController().UpdateData({gift, read, rank});
   view.Open(Args(InboxView::Parameters{}));

@@ -25,4 +25,8 @@ void RemoveRewardsOfFirstVictory(List<Reward>& victoryRewards, const Mission& mi
       }
 }
 
+bool HasWonNoRound(const std::optional<MissionStats>& stats) {
+  return stats && stats->bossFightStats && stats->bossFightStats->bossLoopsCompleted == 0;
+}
+
 }  // namespace Tessarin

@@ -1,4 +1,5 @@
 #pragma once
+#include "Data/Models/MissionStats.h"
 #include "GameData/Rewards.h"
 
 namespace DataModels {
@@ -14,5 +15,8 @@ constexpr bool EarnsVictoryRewards(std::int32_t reachedWave) { return reachedWav
 
 // But not what only the first victory brings: that waits for it.
 void RemoveRewardsOfFirstVictory(List<Reward>& victoryRewards, const Mission& mission);
+
+// A boss that is fought for points pays in any case, but only a round makes it a victory.
+bool HasWonNoRound(const std::optional<MissionStats>& stats);
 
 }  // namespace Tessarin

@@ -1,6 +1,7 @@
 #include "State/Mission/MissionReport.h"
 
 #include "Data/Backend/BackendCore.h"
+#include "Data/Rules/MissionOutcome.h"
 #include "State/Errors/ErrorHandler.h"
 #include "State/Notice.h"
 #include "State/TessarinStateMachine.h"
@@ -57,16 +58,11 @@ static Task<bool> DeliverAsync(Ref<TessarinStateMachine> machine, MissionFinishe
   co_return !isRefused;
 }
 
-// A boss that is fought for points may send the hero home before the first round is over.
-static bool HasWon(const MissionFinishedRequest::Body& report) {
-  const auto& fight = report.missionStats ? report.missionStats->bossFightStats : std::nullopt;
-  return !fight || fight->bossLoopsCompleted > 0;
-}
-
 // Tells the player of a fight whose results he has never seen.
 static Task<> DeliverKeptAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
                                RetryDelegate retryDelegate = {}) {
-  const char* title = HasWon(report) ? "missionEnd_untold_title" : "missionEnd_Boss_title";
+  const char* title =
+      HasWonNoRound(report.missionStats) ? "missionEnd_Boss_title" : "missionEnd_untold_title";
   const bool isAccepted = co_await DeliverAsync(machine, std::move(report), std::move(retryDelegate));
   if (!machine || machine->IsDisposed() || KeyValueStoreUtils::Exists(kMissionReport)) co_return;
   const bool isUntold = KeyValueStoreUtils::Exists(kIsVictoryUntold);

@@ -166,12 +166,10 @@ void finishMission(const MissionFinishedRequest& asked, Player& player) {
     append(rewards, findCollected(run.info, told.collectedRewardIds));
   grantForMission(player, stage, std::move(rewards), isVictory);
   if (told.missionStats) reportFight(player, stage.mission, *told.missionStats);
-  // A boss that is fought for points pays in any case, also those for taking part, but only a round makes it a victory.
-  const auto& fight = told.missionStats ? told.missionStats->bossFightStats : std::nullopt;
-  const bool hasWonNoRound = fight && fight->bossLoopsCompleted == 0;
+  const bool hasWonNoRound = HasWonNoRound(told.missionStats);
   reportEnd(player, stage.mission, isVictory && !hasWonNoRound ? "Successful" : "Failed");
   if (!isVictory || !hasWonNoRound) return;
-  Deed participation = endOf(stage.mission, "Successful");
+  Deed participation = endOf(stage.mission, "Successful");  // It still brings the points for taking part.
   participation.isOnlyForRankings = true;
   report(player, participation);
 }

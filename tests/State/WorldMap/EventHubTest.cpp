@@ -460,6 +460,7 @@ TEST_F(EventHubTest, WhoHasWonNoRoundAndLeavesBeforeTheReportReadsOfNoVictory) {
   kill();
   launch();
   ASSERT_TRUE(playUntil([] { return shows("missionEnd_untold_desc"); }));
+  wait(1);
   savePicture("FightUntold");
   EXPECT_FALSE(shows("missionEnd_untold_title"));
 }
