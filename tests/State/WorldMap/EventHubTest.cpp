@@ -2,7 +2,9 @@
 #include "Data/Player/LeaderboardsController.h"
 #include "Data/Player/MessageDataController.h"
 #include "Data/Player/UserDataController.h"
+#include "Game/Missions/Room/Exit.h"
 #include "GameData/GameContent.h"
+#include "State/Mission/MissionCompletedState.h"
 #include "State/Mission/MissionState.h"
 #include "State/Mission/PlayingMissionState.h"
 #include "State/MissionSetup/StandardMissionSetupState.h"
@@ -439,6 +441,28 @@ TEST_F(EventHubTest, AFightThatIsWonSoonAfterTheEndCounts) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     EXPECT_GT(player.record.scores.at(kStorm), 200'000);
     EXPECT_TRUE(player.record.events.at("Event_Storm").isSettled);
+  });
+}
+
+TEST_F(EventHubTest, AMissionThatGoesWithItsEventIsFinishedAndCounts) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_01");
+  });
+  passTime(43'300);  // Spring tide has begun.
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  wait(2);
+  services().goToController->GoToLocation({.location = "StandardMissionSetup", .focus = "Mission_Tide_01"});
+  ASSERT_TRUE(press("btn_Play"));
+  ASSERT_TRUE(playUntil([] { return isIn<PlayingMissionState>(); }));
+  passTime(604'800 - 60);  // It has ended.
+  fetchPlayerData();
+  machine().GetState<MissionState>()->GetMissionHelper()->GetExitController()->TriggerExit(
+      /*forceExit=*/true);
+  ASSERT_TRUE(waitUntil([] { return isIn<MissionCompletedState>(); }));
+  ASSERT_TRUE(playUntil([] { return isIn<MissionSelectionState>(); }, 60));
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    EXPECT_EQ(player.record.scores.at("Leaderboard_Tide"), 10'000);
   });
 }
 
