@@ -182,6 +182,7 @@ void InboxView::SetupMessage(const InboxMessage& message) {
   PrepareMessageImage(game ? game->footerImageLink : Text(), _footer);
 }
 
+// The only place that shows or hides it: the letter gives it its room, and takes that back.
 void InboxView::ShowAttachmentSection(bool isShown) {
   if (_attachmentSection->activeSelf() == isShown) return;
   _attachmentSection->setActive(isShown);
@@ -249,7 +250,7 @@ void InboxView::HandleInteractButtonSelected() {
   const Message selected = GetSelectedMessage();
   if (!selected) return;
   if (!selected->GetReward()) return HandleGoToSelected();
-  _attachmentSection->setActive(false);
+  ShowAttachmentSection(false);
   OnMessageClaimed(selected);
 }
 

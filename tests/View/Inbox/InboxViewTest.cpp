@@ -84,6 +84,31 @@ TEST_F(InboxViewTest, ARewardIsClaimedBeforeALinkIsFollowed) {
   EXPECT_EQ(takeHeard(), (Words{"read Gift", "claimed Gift", "read Link", "left for Link"}));
 }
 
+TEST_F(InboxViewTest, LettersKeepTheirRoomHoweverManyGiftsAreClaimed) {
+  InboxMessageData gift = Make(3, "Gift");
+  gift.message.claimable = MessageReward{"rewards", {{{"SC", 5, "currency"}}}};
+  InboxMessageData other = gift;
+  other.received = 2;
+  other.message.title = "Other";
+  Open({gift, other, Make(1, "Letter")});
+  const Rectangle& letter = Rectangle::of(*view.object().findChild("Letter"));
+  const auto roomBeside = [&](const char* message) {
+    press(message);
+    frames(2);
+    return letter.size().y;
+  };
+  const float withGift = roomBeside("Gift");
+  const float alone = roomBeside("Letter");
+  EXPECT_GT(alone, withGift);
+  for (const char* message : {"Gift", "Other"}) {
+    press(message);
+    press("btn_Claim");
+    view.CompleteClaimRequest();
+    EXPECT_FLOAT_EQ(roomBeside(message), withGift);
+    EXPECT_FLOAT_EQ(roomBeside("Letter"), alone);
+  }
+}
+
 TEST_F(InboxViewTest, NoMessageVanishesWhileThePlayerReads) {
   InboxMessageData brief = Make(1, "Brief");
   brief.expireAt = static_cast<std::int64_t>(SampleSession::kNow) + 30;
