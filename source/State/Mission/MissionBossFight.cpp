@@ -71,11 +71,6 @@ void MissionBossFight::HandleBossFightEventAdded(const BossFightEvent& bossFight
   _points->UpdatePoints(bossFightEvent);
 }
 
-bool MissionBossFight::IsBossGivingUp(const BossFightEvent& bossFightEvent) const {
-  return bossFightEvent.EventType == BossFightEvent::Type::LoopPaused &&
-         _controller->ActiveArea->ExitsToRestArea() && _controller->IsLastLoop();
-}
-
 void MissionBossFight::RememberBossHealth() {
   if (const Ref<BossCharacter>& boss = _controller->GetBoss()) _bossHealthLeft = boss->GetHealthRatio();
 }
@@ -85,9 +80,13 @@ void MissionBossFight::ShowWay(const BossFightEvent& bossFightEvent) const {
   using enum BossFightEvent::Type;
   switch (bossFightEvent.EventType) {
     case LoopPaused:
-      return _view->ShowWay(IsBossGivingUp(bossFightEvent)               ? "bossFight_flees"
-                            : _controller->ActiveArea->ExitsToRestArea() ? "bossFight_return"
-                                                                         : "bossFight_follow");
+      if (_controller->IsBossGivingUp(bossFightEvent)) {
+        _view->GetBossFightHUDWidget()->object().setActive(
+            false);  // The health that he has left means nothing now.
+        return _view->ShowWay("bossFight_flees");
+      }
+      return _view->ShowWay(_controller->ActiveArea->ExitsToRestArea() ? "bossFight_return"
+                                                                       : "bossFight_follow");
     case LoopCompleted: return _view->ShowWay(bossFightEvent.IsHeroVictorious ? "" : "bossFight_return");
     case LoopStarted:
     case LoopResumed:

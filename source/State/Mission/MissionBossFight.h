@@ -15,9 +15,6 @@ class MissionBossFight final : public Tracked {
  public:
   explicit MissionBossFight(MissionHelper& mission) : _mission(mission) {}
 
-  // True for the event with which he runs away for good: he can't win any more.
-  bool IsBossGivingUp(const BossFightEvent& bossFightEvent) const;
-
   // Call it when the hero is flown out, before the boss loses his effects: some give him more health.
   void RememberBossHealth();
   // A share, or none if the hero hasn't met the boss.

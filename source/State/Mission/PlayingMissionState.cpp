@@ -186,6 +186,10 @@ void PlayingMissionState::ClaimWaveRewards() {
 }
 
 void PlayingMissionState::KeepVictory() {
+  if (!GetMission().IsVictoryDecided()) {  // Nothing that still flies or burns can hurt him.
+    ActionModeCharacterData& hero = *GetMission().GetCharactersController()->GetHero()->GetCharacterData();
+    hero.SetIsInvincibleCounter(hero.GetIsInvincibleCounter() + 1);
+  }
   ClaimWaveRewards();
   CountCoins();
   _recorder->RecordRemainingHealth();
@@ -269,7 +273,7 @@ void PlayingMissionState::StartBossFight() {
 }
 
 void PlayingMissionState::HandleBossFightEventAdded(const BossFightEvent& bossFightEvent) {
-  if (GetMission().GetBossFight().IsBossGivingUp(bossFightEvent)) {
+  if (GetMission().GetBossFight().GetController()->IsBossGivingUp(bossFightEvent)) {
     // His timer stands still, so this last round is complete but for his way out.
     GetMission().GetMissionStatsController().SetBossLoopCompleted(bossFightEvent.LoopCount,
                                                                   bossFightEvent.TimeRemainingInLoop);

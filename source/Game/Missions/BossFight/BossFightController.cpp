@@ -96,6 +96,11 @@ bool BossFightController::IsLastLoop() const {
   return BossFightData && _loopCount + 1 >= BossFightData->numLoops;
 }
 
+bool BossFightController::IsBossGivingUp(const BossFightEvent& bossFightEvent) const {
+  return bossFightEvent.EventType == BossFightEvent::Type::LoopPaused && ActiveArea->ExitsToRestArea() &&
+         IsLastLoop();
+}
+
 BossFightArea* BossFightController::GetClosestArea(Vec2 xzPosition) const {
   const auto closest = std::ranges::min_element(_areas, {}, [&](const Ref<BossFightArea>& area) {
     return (MathUtils::XZ(area->transform().position()) - xzPosition).squaredLength();

@@ -68,6 +68,8 @@ class BossFightController : public BridgedComponent, BossFightControllerFields {
   bool IsHeroVictorious() const { return _isHeroVictorious; }
   bool IsFightActive() const { return _isFightActive; }  // False between two areas.
   bool IsLastLoop() const;
+  // True for the event with which the boss runs away for good: he can't win any more.
+  bool IsBossGivingUp(const BossFightEvent& bossFightEvent) const;
   const Ref<BossCharacter>& GetBoss() const { return _boss; }
   const Ref<EvacuationByHelicopterSequence>& GetEvacuationByHelicopterSequence() const {
     return _evacuationByHelicopterSequence;

@@ -2,7 +2,7 @@
 #include "Game/AI/AICharacter.h"
 #include "Game/Missions/BossFight/BossFightController.h"
 #include "Game/Missions/CharactersController.h"
-#include "Game/Missions/Encounters/Encounter.h"
+#include "Game/Missions/Encounters/EncounterMonitor.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Objectives/BaseObjective.h"
 #include "Game/Missions/Room/ScriptedSequenceElement.h"
@@ -118,7 +118,7 @@ struct EncounterObjectiveFields {
   bool _addEncounterOfParentSetPiece = true;  // That of the set piece around it has to be won too.
 };
 
-// Complete an encounter.
+// Complete an encounter. If its exit button is to end the mission, all other fights come first.
 class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
  public:
   void Initialize(const DataModels::Objective& objective, Ref<VantorTime> vantorTime,
@@ -139,6 +139,8 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
   void Clear() override {
     StopFollowing(_encounter.get());
     StopFollowing(_encounterOfParentSetPiece.get());
+    if (_room) _room->OnEncounterCompleted.remove(this);
+    if (_bossFight) _bossFight->OnBossFightEventAdded.remove(this);
     StopListeningTo(_interactiveObject);
   }
 
@@ -163,12 +165,22 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
   void HandleMobSpawned(CharacterBase& mob) {
     mob.GetCharacterData()->IsPartOfAnObjective = true;
     if (const auto& characters = mob.GetCharactersController())
-      _bossFight = characters->GetBossFightController();
+      FollowBossFight(characters->GetBossFightController());
     std::erase(_objectiveMobs, &mob.object());  // A boss comes anew for each round.
     _objectiveMobs.emplace_back(&mob.object());
     SetGoal(_objectiveMobs.front());
     if (AudioProximityTrigger* zone = GetAudioTransitionZone())
       zone->OnAudioTriggerEntered.add(this, &EncounterObjective::HandleHeroCameNear);
+  }
+
+  void FollowBossFight(Ref<BossFightController> bossFight) {
+    if (!bossFight || bossFight == _bossFight) return;
+    _bossFight = std::move(bossFight);
+    _bossFight->OnBossFightEventAdded.add(this, [this](const BossFightEvent& bossFightEvent) {
+      if (!_bossFight->IsBossGivingUp(bossFightEvent)) return;
+      Complete();
+      SetIsTracking(false);  // Nobody has to follow him.
+    });
   }
 
   void HandleHeroCameNear() {
@@ -187,11 +199,26 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
   }
 
   void HandleEncounterCompleted(Encounter& encounter) {
+    if (_isCompleted) return;
     if (_bossFight && !_bossFight->IsHeroVictorious()) return ShowWayToNextRound(encounter);
+    CompleteAfterLastFight();
+  }
+
+  void CompleteAfterLastFight() {
     const auto isOpen = [](const Ref<Encounter>& encounter) {
       return encounter && encounter->GetStatus() != EncounterStatus::Completed;
     };
     if (isOpen(_encounter) || isOpen(_encounterOfParentSetPiece)) return;
+    if (!_room && !_isFTUEObjective && GetMissionObjective()->isMandatory) {
+      _room = object().findAbove<EncounterMonitor>();
+      if (_room)
+        _room->OnEncounterCompleted.add(this, [this](const std::string&, bool) { CompleteAfterLastFight(); });
+    }
+    if (!_room || !_room->IsFightLeft()) Complete();
+  }
+
+  void Complete() {
+    if (std::exchange(_isCompleted, true)) return;
     if (!_isFTUEObjective) ShowExitButton();
     SetObjectiveAsCompleted(true);
   }
@@ -216,7 +243,9 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
   std::vector<Ref<SceneObject>> _objectiveMobs;  // The living ones, in the order in which they came.
   std::optional<Vec3> _lastEnemyDefeatedPosition;
   Ref<Encounter> _encounterOfParentSetPiece;
+  Ref<EncounterMonitor> _room;          // None until the objective's own fight is won.
   Ref<BossFightController> _bossFight;  // None in a room without one.
+  bool _isCompleted = false;
 };
 
 }  // namespace Tessarin

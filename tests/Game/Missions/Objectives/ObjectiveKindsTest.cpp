@@ -36,7 +36,8 @@ class ObjectiveKindsTest : public WavesTest {
       "/Around": {"Encounter": {"_waves": ["#"], "IsOptional": true}, "Wave": {"_spawns": ["#C"]},
         "/C": {"position": [0, 0, 6], "WaveSpawn": {"_mobTemplate": "@test/Small"}}})");
   }
-  BaseObjective& Initialize(const Text& targetKey = "", const Text& mobId = "") {
+  BaseObjective& Initialize(const Text& targetKey = "", const Text& mobId = "", bool isMandatory = false) {
+    _definition.isMandatory = isMandatory;
     auto& objective = Get<BaseObjective>("Goal");
     objective.Initialize(_definition, nullptr, targetKey, mobId);
     objective.SetTrackingObject(&pointer);
@@ -60,7 +61,7 @@ class ObjectiveKindsTest : public WavesTest {
   std::string reports;
 
  private:
-  const Objective _definition;
+  Objective _definition;
 };
 
 TEST_F(ObjectiveKindsTest, ARescueIsASearchThatIsNamedAfterItsCreature) {
@@ -125,6 +126,20 @@ TEST_F(ObjectiveKindsTest, TheExitButtonAppearsAtItsAnchor) {
   Defeat("A");
   EXPECT_TRUE(GetButton().active());
   EXPECT_EQ(GetButton().transform().position(), (Vec3{-4, 0, 1}));
+}
+
+// Its button would end the mission, and that waits for every fight of the room.
+TEST_F(ObjectiveKindsTest, AMainObjectiveIsDoneOnlyAfterTheLastFight) {
+  PlaceObjective(kClear + "}");
+  Get<Encounter>("Around").IsOptional = false;
+  Initialize("", "", /*isMandatory=*/true);
+  Begin();
+  Defeat("A");
+  EXPECT_EQ(reports, "");
+  EXPECT_FALSE(GetButton().active());
+  Defeat("C");
+  EXPECT_EQ(reports, "done ");
+  EXPECT_TRUE(GetButton().active());
 }
 
 TEST_F(ObjectiveKindsTest, WithoutAnchorAndEnemyTheExitButtonAppearsAtTheObjective) {
