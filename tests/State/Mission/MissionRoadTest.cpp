@@ -32,6 +32,8 @@
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Scene/MathUtils.h"
 #include "Utilities/Widgets/UIInputUtils.h"
+#include "View/Mission/BossFightHUDWidget.h"
+#include "View/Mission/BossFightView.h"
 #include "View/Mission/GameplayHeaderView.h"
 #include "View/Mission/ShootButton.h"
 #include "View/Rewards/EndMissionView.h"
@@ -362,6 +364,13 @@ TEST_F(MissionRoadTest, WhoLeavesABeatenBossHasWon) {
   logIn();
   ASSERT_TRUE(play("Mission_Harbour_05"));
   ASSERT_TRUE(playOn([] { huntBoss(mission()); }, [] { return mission().IsVictoryDecided(); }));
+  wait(1);
+  savePictureIfAsked("MissionBossGivesUp");
+  std::vector<ObjectiveData> goals;
+  mission().GetObjectivesController().FillObjectivesDataList(goals);
+  EXPECT_TRUE(goals.front().Progress->IsFullyCompleted());
+  EXPECT_FALSE(mission().GetBossFight().GetView()->GetBossFightHUDWidget()->object().active());
+  EXPECT_TRUE(hero().GetCharacterData()->IsInvincible());
   hero().Kill();
   wait(0.5);
   pressBackKey();
