@@ -20,6 +20,7 @@
 #include "Game/Missions/Room/CommonRoomContainer.h"
 #include "Game/Missions/Room/LayoutController.h"
 #include "Game/Missions/Room/RoomCollections.h"
+#include "Game/Presentation/Widgets/TrackingUnderfootWidget.h"
 #include "GameData/GameContent.h"
 #include "State/Mission/MissionBossFight.h"
 #include "State/Mission/MissionCompletedState.h"
@@ -50,6 +51,7 @@
 #include "engine/canvas/Label.h"
 #include "engine/maths/Rect.h"
 #include "engine/reflection/Records.h"
+#include "engine/scene/Scenes.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 #include "player/Battlefield.h"
 #include "player/Screen.h"
@@ -364,13 +366,14 @@ TEST_F(MissionRoadTest, WhoLeavesABeatenBossHasWon) {
   logIn();
   ASSERT_TRUE(play("Mission_Harbour_05"));
   ASSERT_TRUE(playOn([] { huntBoss(mission()); }, [] { return mission().IsVictoryDecided(); }));
-  wait(1);
+  wait(4);
   savePictureIfAsked("MissionBossGivesUp");
   std::vector<ObjectiveData> goals;
   mission().GetObjectivesController().FillObjectivesDataList(goals);
   EXPECT_TRUE(goals.front().Progress->IsFullyCompleted());
   EXPECT_FALSE(mission().GetBossFight().GetView()->GetBossFightHUDWidget()->object().active());
   EXPECT_TRUE(hero().GetCharacterData()->IsInvincible());
+  for (const auto* arrow : Scenes::findAll<TrackingUnderfootWidget>()) EXPECT_FALSE(arrow->TrackedTransform);
   hero().Kill();
   wait(0.5);
   pressBackKey();

@@ -179,7 +179,9 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
     _bossFight->OnBossFightEventAdded.add(this, [this](const BossFightEvent& bossFightEvent) {
       if (!_bossFight->IsBossGivingUp(bossFightEvent)) return;
       Complete();
-      SetIsTracking(false);  // Nobody has to follow him.
+      SetIsTracking(false);
+      SetObjectToTrack(nullptr);  // Nobody has to follow him.
+      setEnabled(false);
     });
   }
 
