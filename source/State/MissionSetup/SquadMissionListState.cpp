@@ -106,16 +106,7 @@ void SquadMissionListState::ClaimSquadMission(const ActionInstance& action, Squa
 
 Task<> SquadMissionListState::ClaimSquadMissionAsync(ActionInstance action, SquadClaim claim) {
   _squadMissionListView->SetButtonsInteractability(false);
-  const SessionServices& services = GetServices();
-  const GameDefinitions& definitions = *services.gameDefinitionDataController;
-  if (const SquadMission* mission =
-          definitions.GetGameContent().SquadMissions.find(action.customData.owner.id)) {
-    List<Reward> rewards;
-    GenericRewardsView::VIPData vipData{.ShouldHighlightVIPRewards = true};
-    SquadMissionUtils::ApplyVIPPerksToSquadMission(*mission, rewards, vipData.VipPerkSources,
-                                                   *services.userDataController, definitions);
-    ShowSquadMissionRewards(*_squadMissionListView, std::move(rewards), std::move(vipData));
-  }
+  ShowSquadMissionRewards(*_squadMissionListView, action);
   co_await WaitForRequestAsync(SendClaimAsync(std::move(action), claim));
 }
 

@@ -97,9 +97,15 @@ Task<> SquadMissionsState::SkipForAdvertAsync(ActionInstance action) {
 
 // ---- Claiming
 
-void SquadMissionsState::ShowSquadMissionRewards(TessarinView& screen, List<Reward> rewards,
-                                                 std::optional<GenericRewardsView::VIPData> vipData) {
+void SquadMissionsState::ShowSquadMissionRewards(TessarinView& screen, const ActionInstance& action) {
   const SessionServices& services = GetServices();
+  const GameDefinitions& definitions = *services.gameDefinitionDataController;
+  List<Reward> rewards = action.rewards;
+  GenericRewardsView::VIPData vipData{.ShouldHighlightVIPRewards = true};
+  if (const SquadMission* mission =
+          definitions.GetGameContent().SquadMissions.find(action.customData.owner.id))
+    SquadMissionUtils::ApplyVIPPerksToSquadMission(*mission, rewards, vipData.VipPerkSources,
+                                                   *services.userDataController, definitions);
   screen.CanRequestBackAction = false;
   auto* view = services.sessionUI->ShowView<GenericRewardsView>(
       {.Rewards = std::move(rewards),

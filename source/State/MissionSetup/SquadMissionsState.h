@@ -34,10 +34,9 @@ class SquadMissionsState : public StaminaSellerState {
   virtual void ClaimSquadMission(const ActionInstance& action, SquadClaim claim) = 0;
   virtual void HandleAdvertSkipFailed() {}  // Called when he hasn't watched the advert.
 
-  // Shows the rewards before the backend has answered. The player can't leave the screen until he has
-  // collected them.
-  void ShowSquadMissionRewards(TessarinView& screen, List<Reward> rewards,
-                               std::optional<GenericRewardsView::VIPData> vipData = {});
+  // Shows the rewards, with what the club adds, before the backend has answered. The player can't leave the screen
+  // until he has collected them.
+  void ShowSquadMissionRewards(TessarinView& screen, const ActionInstance& action);
   Task<Aldoran::Network::RequestState> SendClaimAsync(ActionInstance action, SquadClaim claim) const;
 
  private:

@@ -384,7 +384,7 @@ void StandardMissionSetupState::HandleSkipSquadMissionRequested(Character charac
 }
 
 void StandardMissionSetupState::ClaimSquadMission(const ActionInstance& action, SquadClaim claim) {
-  ShowSquadMissionRewards(*_missionSetupView, action.rewards);
+  ShowSquadMissionRewards(*_missionSetupView, action);
   forget(ClaimSquadMissionAsync(action, claim));
 }
 

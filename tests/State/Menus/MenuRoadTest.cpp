@@ -8,6 +8,7 @@
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "player/Screen.h"
+#include "support/Club.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
 #include "support/Touches.h"
@@ -64,9 +65,7 @@ class MenuRoadTest : public SessionTest, public testing::WithParamInterface<Visi
     for (const char* group : {"Group_Harbour", "Group_Marsh"})
       for (const Chapter& chapter : player.content.ChapterGroups.at(group).chapters)
         for (const Mission& mission : chapter.missions) markAsWon(player, mission.identifier);
-    auto& club = player.record.subscriptions["Subscription_Explorer"];
-    club = player.newPart<SubscriptionSplinteredState>("subscription", "Subscription_Explorer");
-    club.data.endDatePerProvider["fakeStore"] = static_cast<double>(player.now()) + 30 * 86400;
+    backend::game::joinTheClub(player, 30);
     player.record.progress.data.sanctuary = {.level = 14, .xp = 30};
     player.record.progress.data.masteries = {{"M1", {.level = 9}}, {"M2", {.level = 4, .xp = 20}}};
     report(player, {"missionFinished", {{"missionState", "Successful"}}, 40});

@@ -17,6 +17,7 @@
 #include "engine/scene/Scenes.h"
 #include "framework/Vantor/Time/VantorTime.h"
 #include "player/Screen.h"
+#include "support/Club.h"
 #include "support/MapNodes.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
@@ -205,6 +206,19 @@ TEST_F(SquadMissionStatesTest, TheLineUpSkipsAndClaimsTheMissionOfSomebodyWhoIsA
   ASSERT_NO_FATAL_FAILURE(collect(coins));
   ASSERT_TRUE(press("btn_Play"));
   EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
+}
+
+TEST_F(SquadMissionStatesTest, TheLineUpShowsWhatTheClubAdds) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) { backend::game::joinTheClub(player); });
+  fetchPlayerData();
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+  passTime(1'801);
+  ASSERT_NO_FATAL_FAILURE(openLineUp());
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_TRUE(waitUntil([] { return shows("squadMission_Reward_Completion_title"); }));
+  wait(1);
+  EXPECT_TRUE(player::Screen::shows("225")) << "150 coins, and half as many again";
 }
 
 TEST_F(SquadMissionStatesTest, ACreatureThatIsBackIsCollectedWhereATeamIsChosen) {

@@ -21,6 +21,7 @@
 #include "engine/services/Phone.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "player/Screen.h"
+#include "support/Club.h"
 #include "support/MapNodes.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
@@ -66,9 +67,7 @@ TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     for (const char* mission : {"Mission_Harbour_01", "Mission_Harbour_02"})
       backend::game::markAsWon(player, mission);
-    auto& club = player.record.subscriptions["Subscription_Explorer"];
-    club = player.newPart<SubscriptionSplinteredState>("subscription", "Subscription_Explorer");
-    club.data.endDatePerProvider["shop"] = player.now() + 86'400;
+    backend::game::joinTheClub(player);
   });
   fetchPlayerData();
   const std::int32_t coins = ownedOf("SC");
