@@ -241,35 +241,41 @@ class WorldPainter {
     });
   }
 
+  // A part of the figure is hidden by what is painted after it. Another part may stand out before that.
   void addHiddenPartsOf(const SeenThrough& figure) {
     std::set<const void*> things;
     for (const Renderer* part : figure.object().findAllBelow<Renderer>()) things.insert(part);
-    Outlines parts, covers;
     Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
     for (const StandingSolid* each : painted_) {
+      if (!things.contains(each->thing)) continue;
+      low = {std::min(low.x, each->low.x), std::min(low.y, each->low.y)};
+      high = {std::max(high.x, each->high.x), std::max(high.y, each->high.y)};
+    }
+    Outlines parts, covers;
+    for (const StandingSolid* each : std::views::reverse(painted_)) {
       if (things.contains(each->thing)) {
-        parts.add(*each);
-        covers = {};  // Only what is painted after the whole figure covers it.
-        low = {std::min(low.x, each->low.x), std::min(low.y, each->low.y)};
-        high = {std::max(high.x, each->high.x), std::max(high.y, each->high.y)};
+        if (!covers.empty()) parts.add(*each);
       } else if (each->isScenery && each->overlaps(low, high)) {
+        if (!parts.empty()) addShapes(std::exchange(parts, {}), covers, figure.color, {low.y, high.y});
         covers.add(*each);
       }
     }
-    if (parts.empty() || covers.empty()) return;
+    if (!parts.empty()) addShapes(std::move(parts), std::move(covers), figure.color, {low.y, high.y});
+  }
+
+  void addShapes(Outlines parts, Outlines covers, Color color, Rows rows) {
     const float margin = outlineWidth_ + 1;
-    addLayer({low.y - margin, high.y + margin},
-             [parts = std::move(parts), covers = std::move(covers), color = figure.color,
-              rim = outlineWidth_](const Brush& brush, Rows) {
-               cairo_save(brush);
-               covers.trace(brush);
-               cairo_clip(brush);
-               parts.trace(brush, rim);
-               brush.fill(faded(Color::white, color.a));
-               parts.trace(brush);
-               brush.fill(color);
-               cairo_restore(brush);
-             });
+    addLayer({rows.from - margin, rows.to + margin}, [parts = std::move(parts), covers = std::move(covers),
+                                                      color, rim = outlineWidth_](const Brush& brush, Rows) {
+      cairo_save(brush);
+      covers.trace(brush);
+      cairo_clip(brush);
+      parts.trace(brush, rim);
+      brush.fill(faded(Color::white, color.a));
+      parts.trace(brush);
+      brush.fill(color);
+      cairo_restore(brush);
+    });
   }
 
   void addBlock(const StandingSolid& block) {

@@ -143,7 +143,8 @@ TEST_F(DisplayTest, WhoMayNotBeLostIsSeenThroughTheSceneryBeforeHim) {
       R"({"/Camera": {"position": [0, 14, -9], "rotation": [57, 0, 0], "Camera": {"main": true, "fieldOfView": 40}},
     "/Tower": {"Renderer": {"solids": [{"shape": "Block", "size": [3, 4, 1], "color": "$red"}]}},
     "/Hero": {"position": [0, 0, 1.5], "SeenThrough": {"color": "$green"},
-      "/Body": {"Renderer": {"shadow": 0.3, "solids": [{"at": [0, 0.5], "radius": 0.4, "color": "$blue"}]}}}})");
+      "/Body": {"Renderer": {"shadow": 0.3, "solids": [{"at": [0, 0.5], "radius": 0.4, "color": "$blue"}]}},
+      "/Sword": {"position": [1.4, 0.5, -3], "Renderer": {"solids": [{"radius": 0.1, "color": "$blue"}]}}}})");
   const Vec3 place = Camera::main()->worldToViewport({0, 0.5f, 1.5f});
   const int x = toInt(place.x * 192), y = toInt(place.y * 108);
   EXPECT_EQ(colorAt(x, y), "00FF00");
