@@ -13,8 +13,9 @@ struct QuestionPopupData final : InformationPopupData {
     Priority = 1;
     TitleLocalizationKey = question.titleKey;
     DescriptionLocalizationKey = question.descriptionKey;
-    if (question.cancelKey) AddButton(question.cancelKey, false);
-    AddButton(question.confirmKey, true);
+    const bool doesBackConfirm = question.doesBackConfirm || !question.cancelKey;
+    if (question.cancelKey) AddButton(question.cancelKey, false, !doesBackConfirm);
+    AddButton(question.confirmKey, true, doesBackConfirm);
 
     // Closed without a button, it is declined. A button closes it first, and then gives its own answer.
     popupController.OnPopupClosed.add(this, [this, &popupController](const std::shared_ptr<PopupData>& data) {
@@ -23,10 +24,10 @@ struct QuestionPopupData final : InformationPopupData {
     });
   }
 
-  void AddButton(const Text& key, bool confirms) {
+  void AddButton(const Text& key, bool confirms, bool isForBackKey) {
     const auto button = Buttons.emplace_back(std::make_shared<PopupButtonData>());
     button->LocalizationKey = key;
-    button->ShouldInvokeWhenBackIsPressed = confirms;
+    button->ShouldInvokeWhenBackIsPressed = isForBackKey;
     button->OnPressed.add(this, [this, confirms] { IsConfirmed = confirms; });
   }
 

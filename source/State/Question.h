@@ -9,8 +9,10 @@ class PopupController;
 struct Question {
   Text titleKey;
   Text descriptionKey;
-  Text confirmKey;  // The device's back key also presses this button.
-  Text cancelKey;   // When it is null, the popup has no cancel button.
+  Text confirmKey;
+  Text cancelKey;  // When it is null, the popup has no cancel button.
+  // The device's back key presses the cancel button, if there is one; with this it always presses the other one.
+  bool doesBackConfirm = false;
 };
 
 // Shows the popup and waits for the player, even while more urgent popups replace it. Returns true when he

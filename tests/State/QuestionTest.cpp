@@ -37,12 +37,12 @@ TEST_F(QuestionTest, EachPopupHasItsOwnAnswer) {
   EXPECT_EQ(popups().GetCurrentPopup(), nullptr);
 }
 
-TEST_F(QuestionTest, TheBackKeyConfirms) {
+TEST_F(QuestionTest, TheBackKeyCancels) {
   const Task<bool> answer = askToLogOut();
   wait(2);
   Input::keyDown(Key::Escape);
   ASSERT_EQ(endOf(answer), TaskStatus::Completed);
-  EXPECT_TRUE(answer.result());
+  EXPECT_FALSE(answer.result());
 }
 
 TEST_F(QuestionTest, MakingWayIsNoAnswerButAnyOtherCloseDeclines) {

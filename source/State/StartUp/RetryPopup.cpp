@@ -13,7 +13,8 @@ static const Question kServerRetryQuestion{.titleKey = "server_generic_error_tit
 static const Question kStorageRetryQuestion{.titleKey = "storage_error_title",
                                             .descriptionKey = "storage_error_desc",
                                             .confirmKey = "btn_Retry",
-                                            .cancelKey = "btn_LeaveGame"};
+                                            .cancelKey = "btn_LeaveGame",
+                                            .doesBackConfirm = true};
 
 Task<> AskToRetryAsync(Ref<PopupController> popupController, std::stop_token stop) {
   co_await AskAsync(popupController, kServerRetryQuestion, stop);

@@ -443,7 +443,8 @@ Task<> MissionSelectionState::AskToLeaveGameAsync() {
                                        {.titleKey = "Leave_Game_title",
                                         .descriptionKey = "Leave_Game_desc",
                                         .confirmKey = "btn_KeepPlaying",
-                                        .cancelKey = "btn_LeaveGame"},
+                                        .cancelKey = "btn_LeaveGame",
+                                        .doesBackConfirm = true},
                                        GetExitToken());
   if (!stays) Device::sendToBackground();
 }
