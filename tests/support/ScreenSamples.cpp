@@ -540,7 +540,7 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"ContentUnlockPopup", &OpenUnlockedContent},
       {"CustomerSupportPopup", OpenWith(std::make_shared<CustomerSupportPopupData>())},
       {"CustomerSupportPopup-ticket", &OpenSupport},
-      {"DialogView-right", OpenDialogue("Landing_1_1", "Right", "MidCenter")},
+      {"DialogView-right", OpenDialogue("MarshFree_1_1", "Right", "MidCenter")},
       {"DialogView", OpenDialogue("mandatory_gdpr_consent_description", "Left", "MidCenter")},
       {"DinosaurView", OpenCreatures("Dino_Raptor")},
       {"DinosaurView-stranger", OpenCreatures("Dino_Ankylosaur")},

@@ -34,8 +34,9 @@ class MenuRoadTest : public SessionTest, public testing::WithParamInterface<Visi
     Device::facts().language = GetParam().language;
     Device::facts().setScreenSize(GetParam().width, GetParam().height);
     ASSERT_NO_FATAL_FAILURE(SessionTest::SetUp());
-    services().ftueController->ForceCompleteSequences(
-        {"FTUE_LevelUp", "FTUE_FirstCrate", "FTUE_RankUp", "FTUE_FirstReward"});
+    services().ftueController->ForceCompleteSequences({"FTUE_LevelUp", "FTUE_FirstCrate", "FTUE_RankUp",
+                                                       "FTUE_FirstReward", "FTUE_HarbourFree",
+                                                       "FTUE_MarshFree"});
     wait(2);  // The cover over the map has gone.
     if (!GetParam().isOld) return;
     backend.withPlayer(userId(), &MakeOld);

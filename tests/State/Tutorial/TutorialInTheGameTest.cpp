@@ -4,6 +4,7 @@
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/Tutorial/CallToActionAnimation.h"
 #include "backend/game/Deed.h"
+#include "backend/game/Missions.h"
 #include "backend/game/Player.h"
 #include "engine/canvas/Button.h"
 #include "engine/scene/Scenes.h"
@@ -97,6 +98,29 @@ TEST_P(TutorialInTheGameTest, ItLeadsToTheFirstReward) {
   ASSERT_NO_FATAL_FAILURE(follow("Reward", 3));
   EXPECT_TRUE(waitUntil([&] { return balanceOf("HC") == amber + 10; }, 20));
   EXPECT_TRUE(services().ftueController->IsSequenceCompleted("FTUE_FirstReward"));
+}
+
+TEST_P(TutorialInTheGameTest, EachChaptersEndHasItsClosingWordsOnce) {
+  Device::facts().language = GetParam();
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  for (const auto& [boss, words] :
+       {std::pair{"Mission_Harbour_05", "HarbourFree"}, {"Mission_Marsh_05", "MarshFree"}}) {
+    EXPECT_FALSE(isAnythingOffered()) << "before " << boss;
+    backend.withPlayer(userId(), [&](backend::game::Player& player) { markAsWon(player, boss); });
+    relaunch();
+    ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
+    start();
+    for (const char* line : {"_1_1", "_1_2"}) {
+      const std::string key = std::string(words) + line;
+      ASSERT_TRUE(waitUntil([&] { return shows(key.c_str()); }, 5)) << key;
+      wait(1);
+      savePictureIfAsked(format("tutorial/{0}-{1}", key, GetParam()));
+      tapAt({20, 20});
+    }
+    wait(2);
+  }
+  EXPECT_FALSE(isAnythingOffered());
 }
 
 // The game was closed after the hero's level was paid, and before the lesson was completed. The next level may cost too much.
