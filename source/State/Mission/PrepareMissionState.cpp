@@ -31,6 +31,8 @@
 #include "State/Sequences/DialogManager.h"
 #include "State/Tutorial/FTUEController.h"
 #include "TechnicalArt/AddressableLODGroupCollectionController.h"
+#include "Utilities/Constants/StoredValues.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Logging/Loggers.h"
 #include "View/Mission/MissionLoadView.h"
 #include "engine/core/OnExit.h"
@@ -196,6 +198,17 @@ Task<> PrepareMissionState::PrepareSequencesAndGameUI() {
   co_return;
 }
 
+// Whoever tries a mission again has heard its opening words, and begins at once. Bosses always speak.
+static List<DataModels::DialogOverride> GetDialogsToPlay(const Mission& mission) {
+  List<DataModels::DialogOverride> dialogs;
+  for (const DataModels::DialogOverride& each : mission.dialogOverrides) {
+    const std::string heard = format(Constants::PlayerPrefStrings::kLastChosenDialogSequence, each.dialogId);
+    if (each.type != "MissionStart" || KeyValueStoreUtils::GetString(heard, {}).empty())
+      dialogs.push_back(each);
+  }
+  return dialogs;
+}
+
 void PrepareMissionState::InitializeScriptedSequences() const {
   const SessionServices& services = GetServices();
   const MissionHelper& mission = GetMission();
@@ -210,7 +223,7 @@ void PrepareMissionState::InitializeScriptedSequences() const {
           [screens = Ref(&mission.GetScreens())](bool isActive) {
             if (screens) screens->SetGameViewsActive(isActive);
           },
-      .dialogOverrides = mission.GetMissionController().GetMission().dialogOverrides,
+      .dialogOverrides = GetDialogsToPlay(mission.GetMissionController().GetMission()),
       .analyticsDispatcher = services.analyticsDispatcher.get(),
       .ftueController = services.ftueController.get()};
   for (const Ref<ScriptedSequenceManager>& manager : mission.GetScriptedSequenceManagers())

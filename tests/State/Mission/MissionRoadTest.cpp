@@ -102,7 +102,8 @@ class MissionRoadTest : public GameTest {
     return waitUntilItIsPlayed();
   }
   [[nodiscard]] Result waitUntilItIsPlayed() {
-    Result isPlayed = waitUntil([] { return !player::Screen::findWidgets<ShootButton>().empty(); });
+    // He skips what is said before the fight.
+    Result isPlayed = playUntil([] { return !player::Screen::findWidgets<ShootButton>().empty(); });
     if (isPlayed) helper_ = &mission();
     return isPlayed;
   }
@@ -277,6 +278,20 @@ TEST_F(MissionRoadTest, CratesAmongTheRewardsAreOpenedBeforeTheWorldMapLoads) {
   ASSERT_TRUE(press("btn_Continue"));
   ASSERT_TRUE(playToTheEnd());
   expectNothingLeft();
+}
+
+TEST_F(MissionRoadTest, ItsOpeningWordsAreHeardOnce) {
+  logIn();
+  start("Mission_Marsh_02");
+  ASSERT_TRUE(waitUntil([] { return shows("Pumps_1_1"); }));
+  wait(1);
+  savePictureIfAsked("MissionWords");
+  ASSERT_TRUE(waitUntilItIsPlayed());
+  hero().Kill();
+  returnToTheWorldMap(/*asWinner=*/false);
+
+  start("Mission_Marsh_02");
+  EXPECT_TRUE(waitUntil([] { return !player::Screen::findWidgets<ShootButton>().empty(); }));
 }
 
 TEST_F(MissionRoadTest, ALostMissionIsReportedOnceAlsoWhenTheNetworkFails) {
