@@ -58,17 +58,31 @@ void PopulateMissionRewards(const Mission& mission, const MissionDifficulty& dif
     rewards = GetProgressiveMissionRewards(difficulty.progressiveRewardsArrayId, userData, gameContent,
                                            {userData.GetMissionHistory(mission.identifier), difficulty.id});
 
-  if (const auto* objects = FindNamed(gameContent.InteractiveObjects, difficulty.interactiveObjectsArrayId))
-    for (const InteractiveObject& object : objects->interactiveObjects) addThoseThatApply(object.rewards);
   if (!mission.tagObjectives.empty())
     for (const MissionObjectives& objective : mission.tagObjectives.front().missionObjectives)
       addThoseThatApply(objective.rewards);
+
+  // The hero may miss what lies in the room, and who wins at once finds nothing there. So it isn't added to what
+  // the victory itself brings.
+  std::set<Text> ofVictory;
+  for (const Reward& reward : rewards) ofVictory.insert(reward.id);
+  if (const auto* objects = FindNamed(gameContent.InteractiveObjects, difficulty.interactiveObjectsArrayId))
+    for (const InteractiveObject& object : objects->interactiveObjects) {
+      List<Reward> others = noItems;
+      std::ranges::copy_if(object.rewards, std::back_inserter(others),
+                           [&](const Reward& reward) { return !ofVictory.contains(reward.id); });
+      addThoseThatApply(others);
+    }
 
   const auto owned = std::ranges::remove_if(rewards, [&](const Reward& reward) {
     return reward.type == Constants::RewardTypes::kCharacter &&
            userData.GetOwnedCharacters().contains(reward.id);
   });
   if (!owned.empty()) rewards.erase(owned.begin(), owned.end());
+
+  List<Text> perkSources;
+  RewardsUtils::FillVIPPerkSources(perkSources, mission.identifier, gameContent);
+  RewardsUtils::ApplySubscriptionPerks(rewards, gameContent.VIPs, perkSources, userData);
 }
 
 void PopulateMissionCosts(std::string_view missionId, const MissionDifficulty& difficulty,

@@ -175,8 +175,8 @@ List<Reward> GetProgressiveMissionRewards(std::string_view rewardsArrayId, const
 List<Cost> GetProgressiveMissionCosts(std::string_view costsArrayId, const IPlayerState& player,
                                       const GameContent& gameContent, MissionProgress mission);
 
-// Replace the content of the list with the rewards that are shown before a mission. Characters that the
-// player owns already are left out.
+// Replace the content of the list with the rewards that are shown before a mission. A victory that meets all
+// objectives brings at least these amounts. Characters that the player owns already are left out.
 void PopulateMissionRewards(const Mission& mission, const MissionDifficulty& difficulty,
                             const UserDataController& userData, const GameContent& gameContent,
                             List<Reward>& rewards);

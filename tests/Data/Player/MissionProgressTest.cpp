@@ -109,10 +109,10 @@ TEST(MissionHistoryUtils, RepetitionsCountUntilTheExactReset) {
 }
 
 TEST_F(MissionProgressTest, ThePreviewLeavesOutWhatThePlayerWouldNotGet) {
-  EXPECT_EQ(Preview(), "SC 10, Rex 1, HC 3, Key 1, Star 2 for Stamina 5");
+  EXPECT_EQ(Preview(), "SC 10, Rex 1, HC 3, Star 2, Key 1 for Stamina 5");
   Win("A", "A_Easy");
   Update(R"("characters": [{"data": {"definitionId": "Rex"}}])");
-  EXPECT_EQ(Preview(), "SC 10, Key 1, Star 2 for Stamina 7");
+  EXPECT_EQ(Preview(), "SC 10, Star 2, Key 1 for Stamina 7");
 }
 
 TEST_F(MissionProgressTest, AGeneratedMissionIsWrittenOverItsTemplate) {

@@ -10,12 +10,15 @@
 #include "State/Navigation/GoToController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/MissionSelectionState.h"
+#include "Utilities/Constants/Rewards.h"
 #include "View/MissionSetup/MissionSetupCharacterWidget.h"
 #include "View/MissionSetup/StandardMissionSetupView.h"
 #include "View/Roster/CompanionSelectionWidget.h"
 #include "View/Widgets/EnemyTypesWidget.h"
+#include "backend/game/MissionLoot.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
+#include "backend/game/Rewards.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/AdvertNetwork.h"
 #include "engine/services/Phone.h"
@@ -72,6 +75,8 @@ TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
   fetchPlayerData();
   const std::int32_t coins = ownedOf("SC");
   ASSERT_TRUE(openLineUpOf("Mission_Harbour_02"));
+  savePicture("MissionToSkip");
+  const std::vector<std::string> promised = player::Screen::texts();
   ASSERT_TRUE(press("btn_WinNow"));
   ASSERT_TRUE(waitUntil([] { return isIn<SkipMissionState>(); }));
   wait(2);
@@ -80,11 +85,61 @@ TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
   EXPECT_FALSE(player::Screen::shows("Open the supply crates 3/3")) << "nobody has opened them";
   EXPECT_TRUE(player::Screen::shows(std::to_string(ownedOf("SC") - coins)))
       << "the report counts the club's bonus once";
+  EXPECT_EQ(std::ranges::count(promised, std::to_string(ownedOf("SC") - coins)), 1)
+      << "the line-up has promised just this";
   const auto& setup = machine().GetState<WorldMapState>()->GetMap().GetStandardMissionSetupController();
   EXPECT_TRUE(std::ranges::none_of(setup->GetSkipRewards(), [](const Reward& each) {
     return each.id == "HC";
   })) << "the new level shows its amber itself";
   EXPECT_EQ(timesAsked("POST /mission/skipMission"), 1);
+}
+
+TEST_F(StandardMissionSetupStateTest, EveryMissionBringsWhatItsLineUpPromises) {
+  const auto forEachStage = [](const GameContent& content, const auto& visit) {
+    for (const auto& [id, group] : content.ChapterGroups)
+      for (const Chapter& chapter : group.chapters)
+        for (const Mission& mission : chapter.missions)
+          visit(backend::game::Stage::find(content, mission.identifier));
+  };
+  const auto sumOf = [](const List<Reward>& rewards, const Text& id) {
+    std::int64_t sum = 0;
+    for (const Reward& reward : rewards)
+      if (reward.id == id) sum += reward.amount;
+    return sum;
+  };
+  int skipped = 0;
+  const auto compare = [&](backend::game::Player& player, const backend::game::Stage& stage, bool isWon) {
+    SCOPED_TRACE(stage.difficulty.id + (isWon ? ", won before" : ", for the first time"));
+    List<Reward> promised = noItems;
+    UserDataUtils::PopulateMissionRewards(stage.mission, stage.difficulty, *services().userDataController,
+                                          player.content, promised);
+    Random random = player.newRandom();
+    const MissionInfo run = backend::game::drawLoot(player, stage, {}, random);
+    List<Reward> played = run.missionRewards;
+    for (const ObjectiveRewardsInfo& objective : run.objectiveRewards)
+      for (const List<ClaimableReward>& drops : objective.rewards)
+        std::ranges::copy(drops, std::back_inserter(played));
+    const bool canSkip = isWon && !stage.mission.skipRequirements.empty();
+    const List<Reward> atOnce =
+        canSkip ? backend::game::draw(player, backend::game::skipRewardsOf(player, stage), random) : noItems;
+    skipped += canSkip;
+    for (const Reward& each : promised) {
+      if (each.type != Constants::RewardTypes::kCurrency) continue;  // Others are drawn, or no amounts.
+      EXPECT_GE(sumOf(played, each.id), sumOf(promised, each.id)) << each.id.view();
+      if (canSkip) EXPECT_EQ(sumOf(atOnce, each.id), sumOf(promised, each.id)) << each.id.view();
+    }
+  };
+  for (const bool isWon : {false, true}) {
+    backend.withPlayer(userId(), [&](backend::game::Player& player) {
+      forEachStage(player.content, [&](const auto& stage) { compare(player, stage, isWon); });
+      forEachStage(player.content, [&](const auto& stage) {
+        if (!stage.mission.skipRequirements.empty())
+          backend::game::markAsWon(player, stage.mission.identifier);
+      });
+    });
+    fetchPlayerData();
+  }
+  EXPECT_GT(skipped, 20);
 }
 
 TEST_F(StandardMissionSetupStateTest, WhatAMasteryBringsIsNotWonInTheSkippedMission) {
