@@ -20,6 +20,7 @@
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rules/MissionHistoryUtils.h"
 #include "Data/Rules/RequirementsUtils.h"
+#include "Data/Rules/UserDataUtils.h"
 #include "Data/Templates/Databases.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "Data/Weather/WeatherScenario.h"
@@ -44,6 +45,7 @@
 #include "TechnicalArt/AddressableLODGroupCollectionController.h"
 #include "TechnicalArt/Lightmaps/LightingDataContainer.h"
 #include "Utilities/Collections/RandomUtils.h"
+#include "Utilities/Constants/Rewards.h"
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Mission/GameView.h"
@@ -306,6 +308,18 @@ void MissionHelper::ForgetFreeAttempt() const {
   if (_launch.ShouldUseFreeAttempt)
     KeyValueStoreUtils::Delete(format(Constants::PlayerPrefStrings::kFreeAttemptIsPaid,
                                       _missionController->GetMission().freeAttemptStoreOfferId));
+}
+
+bool MissionHelper::HasCostStamina() const {
+  const MissionDifficulty* difficulty = _missionController->GetDifficulty();
+  if (_launch.ShouldUseFreeAttempt || !difficulty) return false;
+  List<Cost> costs;
+  UserDataUtils::PopulateMissionCosts(_launch.Mission.MissionId, *difficulty,
+                                      *GetServices().userDataController,
+                                      GetServices().gameDefinitionDataController->GetGameContent(), costs);
+  return std::ranges::any_of(costs, [](const Cost& each) {
+    return each.id == Constants::Currencies::kStaminaCurrency && each.amount > 0;
+  });
 }
 
 // ---- The end

@@ -33,6 +33,7 @@ void PauseView::Initialize(const Setup& setup) {
   _facebookAuthenticationProviderKey = setup.FacebookAuthenticationProviderKey;
   _loginButton->object().setActive(setup.IsLoginDisplayed);
   _isBossFight = !setup.Mission->bossFightId.empty();
+  _hasCostStamina = setup.HasCostStamina;
 }
 
 void PauseView::ShowMission(const Setup& setup) {
@@ -106,7 +107,11 @@ void PauseView::RequestAbandon() {
   if (IsVictoryDecided) return OnGameAbandoned();
   _abandonPopup = _abandonPopupData->CreateInformationPopupData();
   for (auto& button : _abandonPopup->Buttons) button = std::make_shared<PopupButtonData>(*button);
-  if (_isBossFight) _abandonPopup->DescriptionLocalizationKey = "abandonMission_boss_desc";
+  if (_isBossFight)
+    _abandonPopup->DescriptionLocalizationKey =
+        _hasCostStamina ? "abandonMission_boss_stamina_desc" : "abandonMission_boss_desc";
+  else if (_hasCostStamina)
+    _abandonPopup->DescriptionLocalizationKey = "abandonMission_stamina_desc";
   _abandonPopup->Buttons.at(kQuitButtonIndex)->OnPressed.add(this, [this] { OnGameAbandoned(); });
   OnRequestPopup(_abandonPopup);
 }

@@ -55,6 +55,7 @@ class PauseView final : public TessarinView,
     Text GuestAuthenticationProviderKey, AppleAuthenticationProviderKey, GoogleAuthenticationProviderKey,
         FacebookAuthenticationProviderKey;
     bool IsLoginDisplayed = false;
+    bool HasCostStamina = false;  // Who abandons the mission doesn't get it back.
   };
   void Initialize(const Setup& setup);  // Call it once for each mission, before the first opening.
 
@@ -89,7 +90,7 @@ class PauseView final : public TessarinView,
 
   List<Reward> _missionRewards;
   PopupRecord _abandonPopup;  // The latest popup that asks whether to abandon.
-  bool _isBossFight = false;
+  bool _isBossFight = false, _hasCostStamina = false;
   Text _guestAuthenticationProviderKey, _appleAuthenticationProviderKey, _googleAuthenticationProviderKey,
       _facebookAuthenticationProviderKey;
 };

@@ -36,7 +36,8 @@ class PauseViewTest : public SessionTest {
                      .MissionBannerSpriteController = services().missionBannerSpriteController.get(),
                      .DevelopmentVersion = "Game 1.0",
                      .AppleAuthenticationProviderKey = "apple",
-                     .IsLoginDisplayed = true});
+                     .IsLoginDisplayed = true,
+                     .HasCostStamina = true});
     view.OnSettingsChanged.add(
         this, [this](const Text& name, const Text& value) { story += name + "=" + value + " "; });
     view.OnClose.add(this, [this] { story += "closed "; });
@@ -86,15 +87,16 @@ TEST_F(PauseViewTest, StoresAndTellsTheSettings) {
 TEST_F(PauseViewTest, LeavesTheMissionOnlyWhenThePlayerIsSure) {
   for (int i = 0; i < 2; ++i) {
     TapPart("Quit");
-    ASSERT_TRUE(waitUntil([] { return shows("abandonMission_desc"); }));
+    ASSERT_TRUE(waitUntil([] { return shows("abandonMission_stamina_desc"); }));
     wait(0.5);
+    savePictureIfAsked("played/AbandonMission");
     EXPECT_TRUE(GetView().BackRequested(false));
     wait(0.5);
-    EXPECT_FALSE(shows("abandonMission_desc"));
+    EXPECT_FALSE(shows("abandonMission_stamina_desc"));
     EXPECT_TRUE(GetView().IsOpen());
   }
   TapPart("Quit");
-  ASSERT_TRUE(waitUntil([] { return shows("abandonMission_desc"); }));
+  ASSERT_TRUE(waitUntil([] { return shows("abandonMission_stamina_desc"); }));
   ASSERT_TRUE(press("btn_AbandonMission"));
   wait(0.5);
   EXPECT_EQ(TakeStory(), "abandoned ") << "the requests that were taken back don't count";
