@@ -76,6 +76,11 @@ void MissionSetupViewBase::OnStartOpening() {
          &MissionSetupViewBase::HandleCompanionSwapListCharacterClicked);
   for (const Ref<CharacterSwapListWidget>& list : {_companionSwapListWidget, _heroSwapListWidget})
     Listen(list->OnMissingCharacterClicked, [this](const Text& id) { HandleMissingCharacter(id); });
+  Listen(_companionSwapListWidget->OnBarredCharacterClicked, [this](const CharacterSplinteredState& each) {
+    HandleBarredCharacter(*_companionWidgets[_activeIndex], each);
+  });
+  Listen(_heroSwapListWidget->OnBarredCharacterClicked,
+         [this](const CharacterSplinteredState& each) { HandleBarredCharacter(*_heroWidget, each); });
   Listen(_heroSwapButton->onClicked, &MissionSetupViewBase::BeginHeroSwap);
   Listen(_heroSwapListWidget->OnBackRequested, &MissionSetupViewBase::CancelHeroSwap);
   Listen(_heroSwapListWidget->OnConfirmRequested, &MissionSetupViewBase::ConfirmHeroSwap);

@@ -82,6 +82,9 @@ class MissionSetupViewBase : public FTUEView,
   virtual void HandleHeroSwapListCharacterClicked(Character hero);
   virtual void SelectCompanion(const CharacterSplinteredState& companion);
   virtual void HandleMissingCharacter(const Text& /*characterId*/) {}
+  // The slot takes only others.
+  virtual void HandleBarredCharacter(const MissionSetupCharacterWidget& /*slot*/,
+                                     const CharacterSplinteredState& /*character*/) {}
   virtual void HandleFullTeam() {}  // Somebody else was chosen while each slot is filled.
   virtual std::optional<int> TryGetLeftmostEmptySlot() const;
 

@@ -307,6 +307,11 @@ void StandardMissionSetupView::HandleMissingCharacter(const Text& characterId) {
                                               {texts.GetText(format("{0}_name", characterId))}));
 }
 
+void StandardMissionSetupView::HandleBarredCharacter(const MissionSetupCharacterWidget& slot,
+                                                     const CharacterSplinteredState& character) {
+  _errorMessageWidget->ShowText(slot.ExplainRefusal(character));
+}
+
 void StandardMissionSetupView::HandleFullTeam() { DisplayFloatingText("missionSetup_full"); }
 
 void StandardMissionSetupView::DisplayFloatingText(std::string_view localizationKey) {

@@ -65,6 +65,8 @@ class StandardMissionSetupView final : public MissionSetupViewBase, StandardMiss
   void OnStartClosing() override;
   void FillRewards(const ParamsBase& params) override;
   void HandleMissingCharacter(const Text& characterId) override;
+  void HandleBarredCharacter(const MissionSetupCharacterWidget& slot,
+                             const CharacterSplinteredState& character) override;
   void HandleFullTeam() override;
 
  private:

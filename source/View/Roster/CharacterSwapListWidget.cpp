@@ -109,6 +109,7 @@ void CharacterSwapListWidget::ShowCard(CharacterWidget& widget, int index) {
                          .IsBarred = character.State && character.IsBarred});
   card.OnClicked.add(this, [this, isBarred = character.IsBarred](const CharacterSelectionWidget& clicked) {
     if (!clicked.GetCharacterState()) return OnMissingCharacterClicked(clicked.GetCharacterId());
+    if (isBarred) OnBarredCharacterClicked(*clicked.GetCharacterState());
     OnCharacterClicked(isBarred ? nullptr : clicked.GetCharacterState());
   });
   if (_selectedCharacters) card.SetSelected(IsSelected(character));
