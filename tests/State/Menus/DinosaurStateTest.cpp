@@ -100,6 +100,7 @@ TEST_F(DinosaurStateTest, ACreatureIsUnlockedAndRaisedAndIsStrongerInTheNextFigh
   ASSERT_TRUE(press("btn_LevelUp"));
   wait(3);  // The popup closes at the highest level of the rank.
   ASSERT_TRUE(press("btn_RankUp"));
+  wait(1);
   savePictureIfAsked("screens/CreatureRankUp");
   ASSERT_TRUE(press("btn_RankUp"));
   wait(2);

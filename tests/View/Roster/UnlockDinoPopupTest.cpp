@@ -4,6 +4,7 @@
 #include "Data/Presentation/CharacterTemplate.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/ScreenTest.h"
+#include "support/Pictures.h"
 
 namespace Tessarin {
 namespace {
@@ -59,6 +60,7 @@ TEST_F(UnlockDinoPopupTest, PresentsOneCreatureAfterTheOther) {
   frames(10);
   EXPECT_EQ(buttons(), "btn_Continue ") << "the player has skipped to its end, and one is left";
   EXPECT_TRUE(showsText("4"));
+  savePictureIfAsked("screens/NewCreature");
   press("btn_Continue");
   waitForTheEnd();
   EXPECT_EQ(buttons(), "btn_Continue ") << "also without a model";
