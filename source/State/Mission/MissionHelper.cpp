@@ -312,7 +312,8 @@ void MissionHelper::ForgetFreeAttempt() const {
 
 bool MissionHelper::HasCostStamina() const {
   const MissionDifficulty* difficulty = _missionController->GetDifficulty();
-  if (_launch.ShouldUseFreeAttempt || !difficulty) return false;
+  // The first mission, before there is an account, is free.
+  if (_launch.ShouldUseFreeAttempt || _stateMachine->IsAnonymousMode() || !difficulty) return false;
   List<Cost> costs;
   UserDataUtils::PopulateMissionCosts(_launch.Mission.MissionId, *difficulty,
                                       *GetServices().userDataController,
