@@ -15,6 +15,7 @@ struct LastPlayedMissionData {
   const DataModels::Mission* Mission = nullptr;
   const DataModels::Chapter* Chapter = nullptr;
   const DataModels::ChapterGroup* ChapterGroup = nullptr;
+  bool WasChapterCompletedBefore = false;  // Then the mission can't have completed it.
   List<Reward> CollectedRewards;
   std::int32_t PlayerLevelBefore = 0;  // 0 when it isn't known.
   // The mission that this victory has unlocked, or null.

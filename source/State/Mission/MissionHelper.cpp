@@ -119,8 +119,9 @@ MissionHelper::MissionHelper(TessarinStateMachine& stateMachine, Ref<Transform> 
   _objectivesController = std::make_shared<ObjectivesController>(services.vantorTime.get());
   LightingDataContainer::Initialize(databases.LightmapDataTemplate.get(), _textureAssetsController.get());
 
-  _hasMissionBeenCompletedBefore =
-      userData.GetMissionHistoryDataController().IsMissionCompleted(choice.MissionId);
+  const MissionHistoryDataController& histories = userData.GetMissionHistoryDataController();
+  _hasMissionBeenCompletedBefore = histories.IsMissionCompleted(choice.MissionId);
+  _hasChapterBeenCompletedBefore = histories.IsChapterCompleted(choice.ChapterId);
   if (!_hasMissionBeenCompletedBefore) DetermineUnlockableMission(choice.DifficultyId);
   _startMissionValues = {userData.GetPlayerDataController().GetLevel(),
                          userData.GetPlayerDataController().GetXp()};
@@ -163,6 +164,7 @@ LastPlayedMissionData MissionHelper::GetLastPlayedMissionData(List<Reward> colle
           .Mission = &_missionController->GetMission(),
           .Chapter = _missionController->GetChapter(),
           .ChapterGroup = _missionController->GetChapterGroup(),
+          .WasChapterCompletedBefore = _hasChapterBeenCompletedBefore,
           .CollectedRewards = std::move(collectedRewards),
           .PlayerLevelBefore = _startMissionValues.Level,
           .NewlyUnlockedMission = GetNewlyUnlockedMission()};

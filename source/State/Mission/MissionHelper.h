@@ -158,7 +158,7 @@ class MissionHelper final : public Service {
   Ref<TessarinStateMachine> _stateMachine;
   MissionLaunch _launch;
   LevelAndXp _startMissionValues;
-  bool _hasMissionBeenCompletedBefore = false;
+  bool _hasMissionBeenCompletedBefore = false, _hasChapterBeenCompletedBefore = false;
   const Mission* _missionToUnlockUponCompletion = nullptr;
   bool _isEndMissionRequestPending = false;
   bool _isReportRefused = false;

@@ -201,7 +201,8 @@ Task<> WorldMapState::DownloadAsync() {
   EndStep(download);
 }
 
-// Returns true when the player comes from a chapter of the story that he has completed.
+// Returns true when the player's last mission has completed a chapter of the story. Then the map leads him on to the
+// next one; whoever plays in an old chapter again stays there.
 bool WorldMapState::RememberCompletedChapter() const {
   const LastPlayedMissionData* last = GetLastPlayedMissionData();
   const SessionServices& services = GetServices();
@@ -214,7 +215,7 @@ bool WorldMapState::RememberCompletedChapter() const {
           last->Chapter->identifier);
   if (!group || group->category != reflect::nameOf(ChapterCategory::Standard)) return false;
   KeyValueStoreUtils::SetInt(last->Chapter->identifier, 1);
-  return true;
+  return !last->WasChapterCompletedBefore;
 }
 
 void WorldMapState::HandleMapIsReady() {

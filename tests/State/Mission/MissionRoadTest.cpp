@@ -21,6 +21,8 @@
 #include "Game/Missions/Room/LayoutController.h"
 #include "Game/Missions/Room/RoomCollections.h"
 #include "Game/Presentation/Widgets/TrackingUnderfootWidget.h"
+#include "Game/WorldMap/ChapterSetupController.h"
+#include "Game/WorldMap/WorldMapController.h"
 #include "GameData/GameContent.h"
 #include "State/Mission/MissionBossFight.h"
 #include "State/Mission/MissionCompletedState.h"
@@ -29,6 +31,7 @@
 #include "State/Mission/PlayingMissionState.h"
 #include "State/Mission/PrepareMissionState.h"
 #include "State/Mission/WaitOnEnterMission.h"
+#include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Scene/MathUtils.h"
@@ -645,6 +648,49 @@ TEST_F(MissionRoadTest, AMissionIsLeftByThePauseMenu) {
   ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
   returnToTheWorldMap(/*asWinner=*/false);
   expectReport(/*isPlayerAlive=*/false, /*isMissionAbandoned=*/true);
+}
+
+class ChapterOnTheMapTest : public MissionRoadTest {
+ protected:
+  static constexpr const char *kChapter = "Chapter_Harbour_Easy", *kMission = "Mission_Harbour_02";
+
+  [[nodiscard]] Result playWhenWon(std::initializer_list<const char*> missions) {
+    logIn();
+    backend.withPlayer(userId(), [&](backend::game::Player& player) {
+      for (const char* mission : missions) backend::game::markAsWon(player, mission);
+    });
+    relaunch();
+    if (Result isLoggedIn = playToTheEnd(); !isLoggedIn) return isLoggedIn;
+    return play(kMission);
+  }
+  Text shownAfterTheMission() {
+    EXPECT_TRUE(playUntil(&isIn<WorldMapState>));
+    EXPECT_TRUE(playToTheEnd());
+    wait(5);  // For the flight to another chapter.
+    const LoadedWorldMap& map = machine().GetState<WorldMapState>()->GetMap();
+    return map.GetChapterSetupController()->GetSelectedChapter()->identifier;
+  }
+  static bool isLedOn() {
+    return machine().GetState<WorldMapState>()->GetMap().GetWorldMapController()->IsUnlockingNewChapter();
+  }
+};
+
+TEST_F(ChapterOnTheMapTest, StaysWhereAnOldMissionWasPlayedAgain) {
+  ASSERT_TRUE(playWhenWon({"Mission_Harbour_01", "Mission_Harbour_02", "Mission_Harbour_03",
+                           "Mission_Harbour_04", "Mission_Harbour_05"}));
+  pressBackKey();
+  ASSERT_TRUE(press("btn_AbandonMission")) << "in the menu";
+  ASSERT_TRUE(press("btn_AbandonMission")) << "in the question";
+  EXPECT_EQ(shownAfterTheMission(), kChapter);
+  EXPECT_FALSE(isLedOn());
+}
+
+TEST_F(ChapterOnTheMapTest, LeadsOnOnceItIsCompleted) {
+  ASSERT_TRUE(
+      playWhenWon({"Mission_Harbour_01", "Mission_Harbour_03", "Mission_Harbour_04", "Mission_Harbour_05"}));
+  ASSERT_TRUE(win());
+  shownAfterTheMission();
+  EXPECT_TRUE(isLedOn());
 }
 
 TEST_F(MissionRoadTest, ABossFightEndsWithAnEvacuationAndReportsItsLoops) {
