@@ -77,6 +77,16 @@ class EventHubTest : public SessionTest {
     ASSERT_TRUE(playToTheEnd());
     wait(2);
   }
+  void beginTheFightWithPoints() {
+    backend.withPlayer(userId(), [](backend::game::Player& player) {
+      backend::game::markAsWon(player, "Mission_Harbour_01");
+    });
+    score(200'000);
+    services().goToController->GoToLocation(
+        {.location = "StandardMissionSetup", .focus = "Mission_Storm_01"});
+    ASSERT_TRUE(press("btn_Play"));
+    ASSERT_TRUE(playUntil([] { return isIn<PlayingMissionState>(); }));
+  }
 };
 
 TEST_F(EventHubTest, TheBackKeyLeadsOutOfTheEventsStepByStep) {
@@ -421,13 +431,7 @@ TEST_F(EventHubTest, ABossFightRaisesThePlayerIntoTheNextLeague) {
 }
 
 TEST_F(EventHubTest, AFightThatIsWonSoonAfterTheEndCounts) {
-  backend.withPlayer(userId(), [](backend::game::Player& player) {
-    backend::game::markAsWon(player, "Mission_Harbour_01");
-  });
-  score(200'000);
-  services().goToController->GoToLocation({.location = "StandardMissionSetup", .focus = "Mission_Storm_01"});
-  ASSERT_TRUE(press("btn_Play"));
-  ASSERT_TRUE(playUntil([] { return isIn<PlayingMissionState>(); }));
+  ASSERT_NO_FATAL_FAILURE(beginTheFightWithPoints());
   passTime(43'300);
   bool isDenied = false;
   ASSERT_TRUE(playUntil(
@@ -467,13 +471,7 @@ TEST_F(EventHubTest, AMissionThatGoesWithItsEventIsFinishedAndCounts) {
 }
 
 TEST_F(EventHubTest, WhoHasWonNoRoundAndLeavesBeforeTheReportReadsOfNoVictory) {
-  backend.withPlayer(userId(), [](backend::game::Player& player) {
-    backend::game::markAsWon(player, "Mission_Harbour_01");
-  });
-  score(200'000);
-  services().goToController->GoToLocation({.location = "StandardMissionSetup", .focus = "Mission_Storm_01"});
-  ASSERT_TRUE(press("btn_Play"));
-  ASSERT_TRUE(playUntil([] { return isIn<PlayingMissionState>(); }));
+  ASSERT_NO_FATAL_FAILURE(beginTheFightWithPoints());
   machine()
       .GetState<MissionState>()
       ->GetMissionHelper()
@@ -490,13 +488,7 @@ TEST_F(EventHubTest, WhoHasWonNoRoundAndLeavesBeforeTheReportReadsOfNoVictory) {
 }
 
 TEST_F(EventHubTest, WhenTheEventEndsDuringItsFightTheResultsSayThatThePointsDoNotCount) {
-  backend.withPlayer(userId(), [](backend::game::Player& player) {
-    backend::game::markAsWon(player, "Mission_Harbour_01");
-  });
-  score(200'000);
-  services().goToController->GoToLocation({.location = "StandardMissionSetup", .focus = "Mission_Storm_01"});
-  ASSERT_TRUE(press("btn_Play"));
-  ASSERT_TRUE(playUntil([] { return isIn<PlayingMissionState>(); }));
+  ASSERT_NO_FATAL_FAILURE(beginTheFightWithPoints());
   passTime(86'400);
   ASSERT_TRUE(playUntil(
       [&] {
