@@ -385,8 +385,14 @@ TEST_F(GiftMenusTest, TheMapOpensTheDaysGiftsThenTheNewsAndThenASaleByItself) {
   ASSERT_TRUE(playToTheEnd());
   wait(5);
   EXPECT_TRUE(isIn<MissionSelectionState>()) << "after his first victory he goes on playing";
-  // Nobody is asked for money before he knows the game.
-  backend.withPlayer(userId(), [](Player& player) { win(player, "Mission_Harbour_05"); });
+  // Nobody is asked for money before he knows the game. The map is for Teo's words about the boss first.
+  backend.withPlayer(userId(), [](Player& player) {
+    win(player, "Mission_Harbour_05");
+    win(player, "Mission_Marsh_01");
+  });
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  wait(5);
   relaunch();
   ASSERT_TRUE(playUntil([] { return isIn<WelcomeBackState>(); }));
   wait(1);
