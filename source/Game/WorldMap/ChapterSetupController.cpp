@@ -23,9 +23,10 @@ const DataModels::GameContent& ChapterSetupController::GetContent() const {
 void ChapterSetupController::InitializeChapterSelection(const LastPlayedMissionData* lastPlayedMissionData) {
   const ChapterGroup* group = lastPlayedMissionData ? lastPlayedMissionData->ChapterGroup : nullptr;
   const TessarinEvent* event = GetContent().TryGetAssociatedEvent(group);
-  const bool isDaily = group && group->category == "Daily";
-  IsInEventMode = event && !isDaily;
-  if (!lastPlayedMissionData || isDaily)
+  // The first launch's chapter and the daily ones have no place on the map.
+  const bool isOnTheMap = group && group->isEnabled && group->category != "Daily";
+  IsInEventMode = event && isOnTheMap;
+  if (!isOnTheMap)
     SelectDefaultChapter();
   else if (event)
     SelectEventOrDefault(event);

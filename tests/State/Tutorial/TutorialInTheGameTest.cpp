@@ -113,7 +113,7 @@ TEST_P(TutorialInTheGameTest, EachChaptersEndHasItsClosingWordsOnce) {
     start();
     for (const char* line : {"_1_1", "_1_2"}) {
       const std::string key = std::string(words) + line;
-      ASSERT_TRUE(waitUntil([&] { return shows(key.c_str()); }, 5)) << key;
+      ASSERT_TRUE(waitUntil([&] { return shows(key); }, 5)) << key;
       wait(1);
       savePictureIfAsked(format("tutorial/{0}-{1}", key, GetParam()));
       tapAt({20, 20});
