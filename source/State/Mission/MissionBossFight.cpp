@@ -81,8 +81,8 @@ void MissionBossFight::ShowWay(const BossFightEvent& bossFightEvent) const {
   switch (bossFightEvent.EventType) {
     case LoopPaused:
       if (_controller->IsBossGivingUp(bossFightEvent)) {
-        _view->GetBossFightHUDWidget()->object().setActive(
-            false);  // The health that he has left means nothing now.
+        // The health that he has left means nothing now.
+        _view->GetBossFightHUDWidget()->object().setActive(false);
         return _view->ShowWay("bossFight_flees");
       }
       return _view->ShowWay(_controller->ActiveArea->ExitsToRestArea() ? "bossFight_return"

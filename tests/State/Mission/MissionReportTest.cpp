@@ -39,6 +39,14 @@ class MissionReportTest : public LoginTest {
         services().userDataController->GetCurrentMissionDataController().GetMissionInfo()->missionUniqueId;
     return MissionReport::SendAsync(&machine(), {.missionUniqueId = run}, &ErrorHandler::SilentRetryHandler);
   }
+  void winTheSecondMissionUnheard() {
+    backend.withPlayer(launchAndPlay(), [](backend::game::Player& player) {
+      backend::game::markAsWon(player, "Mission_Harbour_01");
+    });
+    log.allow("");
+    begin();
+    ASSERT_TRUE(waitFor(winUnheard()));
+  }
   bool hasBegunNext() const { return timesAsked("POST /mission/startNewMissionV2") == 2; }
   static bool hasWon() {
     return services().userDataController->GetMissionHistoryDataController().IsMissionCompleted(kMission);
@@ -46,12 +54,7 @@ class MissionReportTest : public LoginTest {
 };
 
 TEST_F(MissionReportTest, NothingElseIsPlayedBeforeTheVictoryIsKnown) {
-  backend.withPlayer(launchAndPlay(), [](backend::game::Player& player) {
-    backend::game::markAsWon(player, "Mission_Harbour_01");
-  });
-  log.allow("");
-  begin();
-  ASSERT_TRUE(waitFor(winUnheard()));
+  ASSERT_NO_FATAL_FAILURE(winTheSecondMissionUnheard());
   enter<MissionDoor>();
   ASSERT_TRUE(waitUntil([] { return shows("connectionError_title"); }, 60));
   EXPECT_EQ(timesAsked("POST /mission/startNewMissionV2"), 1);
@@ -60,12 +63,7 @@ TEST_F(MissionReportTest, NothingElseIsPlayedBeforeTheVictoryIsKnown) {
 }
 
 TEST_F(MissionReportTest, AServerThatFailsForAMomentCostsNoVictory) {
-  backend.withPlayer(launchAndPlay(), [](backend::game::Player& player) {
-    backend::game::markAsWon(player, "Mission_Harbour_01");
-  });
-  log.allow("");
-  begin();
-  ASSERT_TRUE(waitFor(winUnheard()));
+  ASSERT_NO_FATAL_FAILURE(winTheSecondMissionUnheard());
   answerInstead({{kReport, {.status = 500}}});
   enter<MissionDoor>();
   ASSERT_TRUE(waitUntil([] { return shows("serverError_title"); }, 60));
@@ -78,12 +76,7 @@ TEST_F(MissionReportTest, AServerThatFailsForAMomentCostsNoVictory) {
 class UnwelcomeReportTest : public MissionReportTest, public testing::WithParamInterface<int> {};
 
 TEST_P(UnwelcomeReportTest, ItKeepsNobodyFromPlayingForEver) {
-  backend.withPlayer(launchAndPlay(), [](backend::game::Player& player) {
-    backend::game::markAsWon(player, "Mission_Harbour_01");
-  });
-  log.allow("");
-  begin();
-  ASSERT_TRUE(waitFor(winUnheard()));
+  ASSERT_NO_FATAL_FAILURE(winTheSecondMissionUnheard());
   answerInstead({{kReport, {.status = GetParam()}}});
   for (int i = 0; i < 3; ++i) {
     enter<MissionDoor>();

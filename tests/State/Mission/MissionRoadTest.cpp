@@ -547,6 +547,13 @@ class UnansweredPaymentTest : public MissionRoadTest, public testing::WithParamI
       return isLost ? std::optional(ServerAnswer{.status = 500}) : std::nullopt;
     });
   }
+  void payUnheard() {
+    loseAnswers(/*isCarriedOut=*/GetParam(), /*isDataLost=*/true);
+    ASSERT_TRUE(press("secondWind_pay"));
+    ASSERT_TRUE(waitUntil([] { return shows("secondWind_unknown_title"); }, 20));
+    intercept({});
+    ASSERT_TRUE(press("btn_OK"));
+  }
   static int amber() { return services().userDataController->GetSynchedBalance("HC").value(); }
   void expectThatHeHasPaidOnce() {
     EXPECT_TRUE(waitUntil([] { return hero().IsAlive(); }, 20));
@@ -574,21 +581,13 @@ TEST_P(UnansweredPaymentTest, WhoHasPaidGetsUpAndWhoHasNotMayTryAgain) {
 }
 
 TEST_P(UnansweredPaymentTest, NobodyPaysTwiceWhileItIsUnknown) {
-  loseAnswers(/*isCarriedOut=*/GetParam(), /*isDataLost=*/true);
-  ASSERT_TRUE(press("secondWind_pay"));
-  ASSERT_TRUE(waitUntil([] { return shows("secondWind_unknown_title"); }, 20));
-  intercept({});
-  ASSERT_TRUE(press("btn_OK"));
+  ASSERT_NO_FATAL_FAILURE(payUnheard());
   ASSERT_TRUE(press("secondWind_pay"));
   expectThatHeHasPaidOnce();
 }
 
 TEST_P(UnansweredPaymentTest, WhoGivesUpWhileItIsUnknownGetsHisAmberBack) {
-  loseAnswers(/*isCarriedOut=*/GetParam(), /*isDataLost=*/true);
-  ASSERT_TRUE(press("secondWind_pay"));
-  ASSERT_TRUE(waitUntil([] { return shows("secondWind_unknown_title"); }, 20));
-  intercept({});
-  ASSERT_TRUE(press("btn_OK"));
+  ASSERT_NO_FATAL_FAILURE(payUnheard());
   ASSERT_TRUE(press("secondWind_continue"));
   returnToTheWorldMap(/*asWinner=*/false);
   EXPECT_EQ(countReturnedAmber(), GetParam() ? 10 : 0);
