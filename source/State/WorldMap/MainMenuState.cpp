@@ -169,8 +169,8 @@ void MainMenuState::HandleChapterSelectionUpdated() {
 }
 
 void MainMenuState::UpdateInboxNotifier() {
-  _worldMapHeaderView->SetInboxNotifier(
-      GetServices().userDataController->GetMessageDataController().GetNewMessageCount() > 0);
+  const MessageDataController& inbox = GetServices().userDataController->GetMessageDataController();
+  _worldMapHeaderView->SetInboxNotifier(inbox.GetNewMessageCount() > 0 || inbox.HasGiftWaiting());
 }
 
 void MainMenuState::UpdateWelcomeBackNotifier() {

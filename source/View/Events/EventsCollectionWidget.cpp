@@ -46,10 +46,12 @@ void EventsCollectionWidget::RefreshEvents() {
   _buttonWithNotifier->SetNotifier(HasNewEvent());
 }
 
+// Only those that the player also finds on the events screen, which marks them.
 bool EventsCollectionWidget::HasNewEvent() const {
+  const EventDataController& data = *_services.EventDataController;
   return std::ranges::any_of(*_eventDefinitions, [&](const auto& event) {
     return UserDataUtils::IsVisible(event.value, *_services.VantorTime) &&
-           _services.EventDataController->ShouldShowNotification(event.value);
+           data.IsEventAvailable(event.value) && data.ShouldShowNotification(event.value);
   });
 }
 

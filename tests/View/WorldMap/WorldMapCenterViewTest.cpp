@@ -1,6 +1,7 @@
 #include "View/WorldMap/WorldMapCenterView.h"
 
 #include "Core/Sprites/MultiSourceSpriteController.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Events/EventsCollectionWidget.h"
 #include "View/ScreenTest.h"
 #include "View/WorldMap/ChapterDifficultySelectorWidget.h"
@@ -73,6 +74,23 @@ TEST_F(WorldMapCenterViewTest, EventsWaitUntilThePlayerIsReadyForThem) {
   const auto pictures = std::make_shared<MultiSourceSpriteController>(nullptr);
   map.SetupEvents(pictures.get(), /*areEventsEnabled=*/false);
   EXPECT_FALSE(events->activeAndEnabled());
+}
+
+TEST_F(WorldMapCenterViewTest, TheEventsAreMarkedOnlyForWhatThePlayerFindsThere) {
+  const Ref events = map.object().findBelow<EventsCollectionWidget>();
+  const auto isMarked = [&] {
+    events->RefreshEvents();
+    return map.object().findChild("EventHub")->findChild("Notifier")->active();
+  };
+  for (const auto& [event, state] : {std::pair("Event_Storm", "Active"), {"Event_Tide", "Preview"}}) {
+    KeyValueStoreUtils::SetString(format("{0}_LastViewedUnixSeconds", event),
+                                  format("{0}", SampleSession::kNow));
+    KeyValueStoreUtils::SetString(format("{0}_LastViewedState", event), state);
+  }
+  EXPECT_TRUE(isMarked()) << "he hasn't seen the hunt";
+  session.userData->GetCore().GetResponseDataDistributor().Distribute(
+      {{"eventRequirements", Json::parse(R"({"data": {"eventRequirementStates": {}}})")}}, {}, {});
+  EXPECT_FALSE(isMarked()) << "the hunt isn't open to him";
 }
 
 TEST_F(WorldMapCenterViewTest, TheBackKeyClosesTheListFirst) {
