@@ -10,6 +10,7 @@
 #include "Data/Templates/Databases.h"
 #include "State/Sequences/GachaSequenceManager.h"
 #include "State/Store/FrozenCurrenciesManager.h"
+#include "State/Store/UnseenRewards.h"
 #include "State/TessarinStateMachine.h"
 #include "Utilities/Constants/Rewards.h"
 #include "View/Rewards/DoobersView.h"
@@ -80,9 +81,18 @@ void GachaManager::AddContents(const ReceivedReward& reward) {
 
 // When crates are being opened already, new ones wait.
 void GachaManager::Begin(Text gachasOrigin, Ref<const Transform> dooberStartTarget) {
+  KeepUnseenContents();
   _gachasOrigin = std::move(gachasOrigin);
   _dooberStartTarget = std::move(dooberStartTarget);
   if (!std::exchange(_isOpeningCrates, true)) Catch(OpenCratesAsync());
+}
+
+// If the game ends before the player has opened them, the next launch tells him what was inside.
+void GachaManager::KeepUnseenContents() const {
+  List<ReceivedReward> contents = noItems;
+  for (const ReceivedRewardRarity& each : _gachasRewards) contents.push_back(each.ReceivedReward);
+  UnseenRewards::Forget(UnseenRewards::Origin::Crates);
+  UnseenRewards::Add(UnseenRewards::Origin::Crates, GenericRewardsView::ToRewards(contents));
 }
 
 // ---- The scenes
@@ -174,6 +184,7 @@ GachaManager::ReceivedRewards GachaManager::TakeRewardsOf(const Text& sceneName)
 
 void GachaManager::CloseGachaSequence() {
   _isOpeningCrates = false;
+  UnseenRewards::Forget(UnseenRewards::Origin::Crates);
   const SessionServices& services = GetServices();
   services.sessionUI->ActivateDeactivatedViews();
   services.toastController->ResumeQueue();

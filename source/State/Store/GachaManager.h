@@ -48,6 +48,7 @@ class GachaManager final : public Service {
   void FillGachasDictionary(const List<Reward>& rewards);
   void AddContents(const ReceivedReward& reward);
   void Begin(Text gachasOrigin, Ref<const Transform> dooberStartTarget);
+  void KeepUnseenContents() const;
 
   Task<> OpenCratesAsync();
   Task<> OpenSceneAsync(Text sceneName, List<Reward> gachas);

@@ -28,6 +28,7 @@
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/OfferwallManager.h"
 #include "State/Store/SalesFlowController.h"
+#include "State/Store/UnseenRewards.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/AutomaticNews.h"
 #include "State/WorldMap/LoadedWorldMap.h"
@@ -193,6 +194,7 @@ static bool HasWonTwoMissions(const SessionServices& services) {
 // returns to the map.
 void MissionSelectionState::OpenNextByItself() {
   const SessionServices& services = GetServices();
+  if (UnseenRewards::TryShow(services)) return;
   const bool knowsTheMap = HasWonTwoMissions(services);
   if (knowsTheMap && services.userDataController->GetWelcomeBackController().CanShowWelcomeBack())
     return GoTo(ContextType::WelcomeBack);

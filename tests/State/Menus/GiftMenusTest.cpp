@@ -2,6 +2,7 @@
 #include "State/Menus/InboxState.h"
 #include "State/Menus/NewsState.h"
 #include "State/Menus/WelcomeBackState.h"
+#include "State/Store/StoreDisplayController.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Challenges/DailyObjectiveTrackerWidget.h"
@@ -373,6 +374,33 @@ TEST_F(GiftMenusTest, ACalendarIsClaimedDayByDay) {
   EXPECT_EQ(stateOf(3), WelcomeBackDayState::Collected);
   EXPECT_EQ(stateOf(4), WelcomeBackDayState::UpComingDay);
   EXPECT_EQ(stateOf(6), WelcomeBackDayState::UpComingDay);
+}
+
+// The backend has given him the contents, and he has seen a closed crate.
+TEST_F(GiftMenusTest, WhoseGameEndsBeforeHisCrateIsOpenFindsOutWhatWasInside) {
+  backend.give(userId(), {{"currency", 100, "HC"}});
+  backend.withPlayer(userId(), [](Player& player) {
+    player.record.name = "Plim#1234";
+    win(player, "Mission_Harbour_02");
+  });
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  wait(5);
+  forget(services().storeDisplayController->PurchaseSequenceAsync(nullptr, nullptr, "Offer_Crate_Harbour",
+                                                                  /*showGachaSequence=*/true));
+  ASSERT_TRUE(waitUntil([] { return shows("btn_OpenCrate"); }, 20));
+  kill();
+  launch();
+  ASSERT_TRUE(playUntil([] { return shows("generic_Reward_Unseen_desc"); }));
+  wait(2);
+  savePicture("UnseenCrate");
+  EXPECT_TRUE(shows("100")) << "the coins in each of these crates";
+  ASSERT_TRUE(collect());
+  EXPECT_TRUE(headerShowsTheWallet());
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  wait(5);
+  EXPECT_FALSE(shows("generic_Reward_Unseen_desc")) << "he knows it now";
 }
 
 TEST_F(GiftMenusTest, TheMapOpensTheDaysGiftsThenTheNewsAndThenASaleByItself) {
