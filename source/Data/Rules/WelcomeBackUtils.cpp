@@ -1,5 +1,6 @@
 #include "Data/Rules/WelcomeBackUtils.h"
 
+#include "Data/Rules/UserDataUtils.h"
 #include "Utilities/Constants/Time.h"
 #include "engine/maths/Scalar.h"
 
@@ -57,6 +58,22 @@ bool CanCatchUp(const WelcomeBackCalendar& calendar, const WelcomeBackServerData
   return !calendar.catchUpCosts.empty() && !IsLastClaimBeforeToday(state, currentTime) &&
          GetLastMissedDay(calendar, state, currentTime, GetMidnightAfterLastClaim(state)) <
              std::ssize(calendar.days);
+}
+
+List<Reward> GetRewardsOfAllDays(const WelcomeBackCalendar& calendar, const IPlayerState& player,
+                                 const GameContent& gameContent) {
+  List<Reward> sum = noItems;
+  for (const WelcomeBackCalendarDay& day : calendar.days)
+    for (const Reward& reward : UserDataUtils::GetProgressiveMissionRewards(day.progressiveRewardsArrayId,
+                                                                            player, gameContent, {})) {
+      const auto known = std::ranges::find_if(
+          sum, [&](const Reward& each) { return each.id == reward.id && each.type == reward.type; });
+      if (known == sum.end())
+        sum.push_back(reward);
+      else
+        known->amount += reward.amount;
+    }
+  return sum;
 }
 
 }  // namespace Tessarin::WelcomeBackUtils

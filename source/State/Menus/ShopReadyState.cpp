@@ -202,6 +202,8 @@ Task<> ShopReadyState::UpdateCalendarsAsync(Offer offer, StorePurchaseResult res
   const Text calendarId = calendar->id;
   const auto& core = GetServices().backendCore;
   co_await core->ManagedSend(core->CreateRequest<GetCalendarSplinteredStatesRequest>());
+  (void)GetServices();
+  _shopView->UpdateAllStoreOffers(GetEnabledStoreOffers(), /*populate=*/false);  // Others may sell it, too.
   if (offer->GetCategory() == kCalendarCategory)
     GetTessarinStateMachine().SetTargetContext(ContextType::WelcomeBack, calendarId);
 }

@@ -10,6 +10,7 @@
 #include "Data/Requests/WelcomeBack.h"
 #include "Data/Rules/RequirementsUtils.h"
 #include "Data/Rules/UserDataUtils.h"
+#include "Data/Store/ShopOfferUtils.h"
 #include "GameData/GameContent.h"
 #include "State/Menus/ClaimedRewards.h"
 #include "State/Menus/MissingCurrency.h"
@@ -97,9 +98,14 @@ bool WelcomeBackState::IsCalendarShown(const SessionServices& services, const We
   if (!isBlank(calendar.shopOfferId)) {
     const auto* offer = services.storeController->GetStoreOffers().find(calendar.shopOfferId);
     if (!offer) return false;
-    if (calendars.IsCalendarLocked(calendar.id, calendar.shopOfferId) &&
-        !services.storeController->IsStoreOfferAvailable(**offer))
-      return false;
+    // Whoever can't afford it yet may look at what he could get.
+    const StoreController& store = *services.storeController;
+    const bool isOnSale = store.CanAffordStoreOffer(**offer)
+                              ? store.IsStoreOfferAvailable(**offer)
+                              : ShopOfferUtils::ShouldDisplayOfferInStore(
+                                    **offer, nullptr, *services.userDataController,
+                                    services.gameDefinitionDataController->GetGameContent(), {});
+    if (!isOnSale && calendars.IsCalendarLocked(calendar.id, calendar.shopOfferId)) return false;
   }
   if (!calendar.isLoopingAfterCompletion &&
       calendars.IsCalendarExpired(calendar.id, VantorTimeExtensions::NowInSeconds(*services.vantorTime)))

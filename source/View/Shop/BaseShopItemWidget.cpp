@@ -215,10 +215,12 @@ void BaseShopItemWidget::UpdatePurchaseButton() {
   const bool isKnown = !isPremium || _storeOffer->GetPremiumProduct();
   _purchaseButton->object().setActive(isKnown && !IsLimitReached());
   _disabledButton->setActive(isKnown && IsLimitReached());
-  if (_soldOutText)
+  if (_soldOutText) {
+    _soldOutText->object().setActive(!_isRunning);  // Then the line below says that it is his.
     _soldOutText->setText(GetText(_isNeedless ? "shop_notNeeded"
                                   : IsFree()  ? "shop_collected"
                                               : "shop_soldOut"));
+  }
   if (isKnown) isPremium ? ShowPremiumPrice() : ShowCurrencyPrice();
 }
 

@@ -22,13 +22,19 @@ bool isOver(const WelcomeBackCalendar& calendar, const WelcomeBackServerData& st
              : WelcomeBackUtils::IsExpired(calendar, state, now);
 }
 
+// A calendar that is replaced before its end has days left that nobody has missed.
 void sendUnclaimedDays(Player& player, const WelcomeBackCalendar& calendar,
                        const WelcomeBackServerData& state) {
   if (!calendar.sendRewardsToInbox) return;
+  const bool hasEnded = isOver(calendar, state, player.exactTime());
   List<Reward> rewards;
   for (std::size_t day = state.claimedDays.size(); day < calendar.days.size(); ++day)
     append(rewards, rewardsOfDay(player, calendar.days[day]));
-  if (!rewards.empty()) send(player, {"inbox_calendar_title", "inbox_calendar_body", rewards});
+  if (rewards.empty()) return;
+  if (hasEnded)
+    send(player, {"inbox_calendar_title", "inbox_calendar_body", rewards});
+  else
+    send(player, {"inbox_calendarReplaced_title", "inbox_calendarReplaced_body", rewards});
 }
 
 // Starts a new cycle. Unclaimed rewards of the old one are sent to the inbox, if the calendar says so.

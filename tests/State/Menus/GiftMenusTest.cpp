@@ -376,6 +376,13 @@ TEST_F(GiftMenusTest, ACalendarIsClaimedDayByDay) {
   EXPECT_EQ(stateOf(6), WelcomeBackDayState::UpComingDay);
 }
 
+TEST_F(GiftMenusTest, APaidCalendarShowsItsDaysAlsoToWhoCannotAffordItYet) {
+  ASSERT_LT(ownedOf("HC"), 120);
+  machine().SetTargetContext(ContextType::WelcomeBack, "Calendar_Explorer");
+  ASSERT_TRUE(waitUntil([] { return shows("Calendar_Explorer_locked_title"); }, 5));
+  EXPECT_TRUE(services().sessionUI->FindView<WelcomeBackView>()->GetDayWidget(6)->GetReward());
+}
+
 // The backend has given him the contents, and he has seen a closed crate.
 TEST_F(GiftMenusTest, WhoseGameEndsBeforeHisCrateIsOpenFindsOutWhatWasInside) {
   backend.give(userId(), {{"currency", 100, "HC"}});

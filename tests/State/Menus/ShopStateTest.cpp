@@ -329,6 +329,8 @@ TEST_F(ShopStateTest, ASubscriptionBeginsWhenItIsPaid) {
   EXPECT_FALSE(press("Offer_Subscription", "Buy")) << "he is a member";
   const auto& offers = services().storeController->GetStoreOffers();
   EXPECT_FALSE(services().storeController->CanPurchaseStoreOffer(*offers.at("Offer_Calendar_Explorer")));
+  EXPECT_FALSE(findPart("Offer_Calendar_Explorer", "Buy")) << "the club has brought it";
+  EXPECT_TRUE(shows("shop_owned"));
   expectTheWayOut();
   wait(2);
   savePicture("MapOfAMember");

@@ -3,6 +3,7 @@
 #include "View/Shop/EventShopButtonWidget.h"
 #include "View/Shop/ShopItemWidget.h"
 #include "engine/canvas/Button.h"
+#include "player/Screen.h"
 #include "support/FakeOffer.h"
 #include "support/Pictures.h"
 #include "support/SampleSession.h"
@@ -57,6 +58,11 @@ TEST_F(ShopCardsTest, ACheaperOfferTellsHowMuchItSaves) {
     EXPECT_EQ(TextOf(card, "PromoText"), text);
     EXPECT_EQ(Ref(Part(card, "Before").childAt("Price"))->find<Label>()->text(), std::to_string(before));
   }
+}
+
+TEST_F(ShopCardsTest, ACalendarShowsWhatItsDaysBringTogether) {
+  ShowOffer(MakeOffer({"HC", 120, "currency"}, {{"Calendar_Explorer", 1, "calendar"}}));
+  EXPECT_EQ(player::Screen::textsOf(Part(card, "Contents")), (std::vector<std::string>{"60", "90", "30"}));
 }
 
 TEST_F(ShopCardsTest, ASoldOutOfferCountsDownAndComesBack) {

@@ -159,6 +159,17 @@ TEST_F(BackendChallengesTest, AMissedDayIsMadeUpForOnceAndOnlyAfterTodaysGift) {
   EXPECT_EQ(refusalOf(catchUp(3)), "nothingToClaim") << "only one day was missed";
 }
 
+TEST_F(BackendChallengesTest, WhoGetsACalendarTwiceKeepsWhatWasLeftInTheFirst) {
+  give("Calendar_Explorer", 1, "calendar");
+  send(dayOf("Calendar_Explorer"));
+  wait(day);
+  give("Calendar_Explorer", 1, "calendar");
+  EXPECT_EQ(messageOf("inbox_calendarReplaced_title").message.claimable->data.size(), 6);
+  EXPECT_THROW(messageOf("inbox_calendar_title"), NotFoundError) << "he has missed nothing";
+  EXPECT_FALSE(send(dayOf("Calendar_Explorer")).rewards.empty());
+  EXPECT_EQ(record().calendars.at("Calendar_Explorer").data.claimedDays.size(), 1);
+}
+
 TEST_F(BackendChallengesTest, OtherCalendarsEnd) {
   EXPECT_EQ(refusalOf(dayOf("Calendar_Explorer")), "calendarLocked");
   give("Calendar_Explorer", 1, "calendar");
