@@ -276,13 +276,18 @@ TEST_F(EndMissionViewTest, ALostBossFightWithRewardsStillSaysWhatHelps) {
   }
 }
 
-TEST_F(EndMissionViewTest, WhoGivesUpABossHasNotDefeatedHim) {
+TEST_F(EndMissionViewTest, WhoGivesUpABossHasNotDefeatedHimAndGetsATipOnlyIfHeHasFought) {
   EndMissionViewData data = BossFight(false);
   data.IsMissionAbandoned = true;
-  Show(data);
-  EXPECT_TRUE(shows("missionEnd_Failed_title") && shows("missionEnd_tip_title"));
-  EXPECT_FALSE(shows("missionEnd_rescued_title"));
-  savePictureIfAsked("screens/BossGivenUp");
+  for (const float seconds : {5.f, 60.f}) {
+    data.MissionStats.playTime = seconds;
+    Show(data);
+    EXPECT_TRUE(shows("missionEnd_Failed_title"));
+    EXPECT_EQ(shows("missionEnd_tip_title"), seconds == 60);
+    EXPECT_FALSE(shows("missionEnd_rescued_title"));
+    savePictureIfAsked(format("screens/BossGivenUp{0}", seconds));
+    press("btn_Continue");
+  }
 }
 
 // A lost connection makes the mission's state draw the screen a second time.
