@@ -81,8 +81,10 @@ TEST_P(SampleArenasTest, TheBossIsFoughtInTheCourtAndOnTheHeightsInEachLoop) {
     WoundBossTo(0.5f);
     ASSERT_TRUE(Await(LoopPaused));
     ASSERT_TRUE(SimulateUntil([&] { return GetArea() == "Heights"; }, 20));
-    WalkTo({0, 0, 36});
-    ASSERT_TRUE(Await(LoopResumed));
+    WalkTo({-5, 0, 25});
+    EXPECT_FALSE(Await(LoopResumed, 1)) << "the hero would be shut out";
+    WalkTo({-5, 0, 29.5f});
+    ASSERT_TRUE(Await(LoopResumed, 1)) << "he sees the boss and can hit him";
     savePictureIfAsked(GetParam() + std::string("Heights") + std::to_string(loop));
     WoundBossTo(0.05f);
     ASSERT_TRUE(Await(LoopCompleted, 30));
