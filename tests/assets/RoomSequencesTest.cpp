@@ -104,7 +104,7 @@ TEST_F(RoomSequencesTest, TheIntroWaitsForItsDialogueWhichThePlayerCanSkip) {
 }
 
 TEST_F(RoomSequencesTest, AMissionWithoutADialogueBeginsAtOnceAndEndsAtEveryFrameRate) {
-  Enter("Mission_Harbour_Medium_03");
+  Enter("Mission_Daily");
   const Task<> intro = sequences->PlayEnterRoomSequenceAsync();
   Watch(2, "Silent");
   EXPECT_TRUE(intro.done() && IsPlayerFree());

@@ -2,6 +2,8 @@
 #include "View/Tutorial/DialogView.h"
 #include "View/Tutorial/FTUEDialogView.h"
 #include "engine/canvas/Picture.h"
+#include "support/LayoutFaults.h"
+#include "support/Pictures.h"
 
 namespace Tessarin {
 namespace {
@@ -62,6 +64,42 @@ TEST_F(DialogViewTest, OnlyABlockingLineHearsTouches) {
 
   Say({.id = "Landing_1_1", .orientation = "Left"}, true);
   EXPECT_FALSE(shows("btn_Skip"));
+}
+
+class OpeningWordsTest : public SessionScreenTest {
+ protected:
+  void Say(const Dialog& line) {
+    view.UpdateDialog(line, nullptr, "Hero_Teo", nullptr, true);
+    frames(2);
+    EXPECT_EQ(layoutFaults(view.object()), std::vector<std::string>()) << line.id.view();
+    savePictureIfAsked(format("words/{0}-{1}", line.id, texts->GetCurrentCulture().GetName()));
+  }
+  // Returns how many lines there are.
+  std::size_t SayAll(const Text& dialogId) {
+    std::size_t lines = 0;
+    for (const auto& [sequenceId, sequence] : session.GetContent().Dialogs.at(dialogId).dialogSequences)
+      for (const auto& [id, line] : sequence.dialogs) Say(line), ++lines;
+    return lines;
+  }
+
+  DialogView& view = load<DialogView>();
+};
+
+TEST_F(OpeningWordsTest, EachMissionOfTheStoryHasItsOwnWhichFitOnTheScreen) {
+  view.Open();
+  for (const char* culture : {"en-US", "de-DE"}) {
+    speak(culture);
+    std::set<Text> said;
+    for (const char* group : {"Group_Harbour", "Group_Marsh"})
+      for (const Chapter& chapter : session.GetContent().ChapterGroups.at(group).chapters)
+        for (const Mission& mission : chapter.missions) {
+          if (!mission.bossFightId.empty()) continue;  // He speaks when he is met.
+          ASSERT_EQ(mission.dialogOverrides.size(), 1U) << mission.identifier.view();
+          const Text& dialog = mission.dialogOverrides[0].dialogId;
+          EXPECT_TRUE(said.insert(dialog).second) << "each is heard only once: " << dialog.view();
+          EXPECT_GT(SayAll(dialog), 0U);
+        }
+  }
 }
 
 using FTUEDialogViewTest = ScreenTest;
