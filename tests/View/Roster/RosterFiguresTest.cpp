@@ -1,4 +1,5 @@
 #include "Core/AssetLoader/AssetLoaderController.h"
+#include "Data/Player/PlayerDataController.h"
 #include "Data/Player/UnlockablesDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Presentation/CharacterTemplate.h"
@@ -7,6 +8,7 @@
 #include "View/Roster/CharacterView.h"
 #include "View/Roster/DinosaurView.h"
 #include "View/Roster/PrefabPreviewWidget.h"
+#include "View/Roster/UnlockDinoPopup.h"
 #include "View/ScreenTest.h"
 #include "View/WorldMap/WorldMapCharacterVisualsContainer.h"
 #include "engine/canvas/Control.h"
@@ -53,15 +55,34 @@ class RosterFiguresTest : public SessionScreenTest, public testing::WithParamInt
     if constexpr (requires { parameters.Equipments; })
       parameters.Equipments = _equipments.get<EquipmentDatabase>();
     view.Open(Args(parameters));
-    frames(60);
-    savePictureIfAsked(format("figures/{0}-{1}", id, GetParam().name));
-    ExpectNothingCovered(view.object());
-    view.CloseImmediate();
-    Ref(view.object().template findBelow<PrefabPreviewWidget>(Search::All))->ClearPreview();
-    frames(2);
+    CheckOpen(view, id);
+  }
+  void CheckArrival(UnlockDinoPopup& popup, const char* id) {
+    SCOPED_TRACE(id);
+    const auto data = std::make_shared<UnlockDinoPopupData>();
+    const DataModels::Character& creature = session.GetContent().Characters.at(id);
+    const Ref<const CharacterTemplate> look = _characters.get<CharacterDatabase>()->GetTemplateById(id);
+    data->UnlockableCharacters.push_back(
+        {.Character = &creature,
+         .CharacterTemplate = look,
+         .CharacterPrefab = LoadFigure(look->PreviewPrefab.runtimeKey()).result()});
+    data->SpritesContainer = sprites;
+    data->Masteries = &session.userData->GetPlayerDataController().GetMasteries();
+    data->ShowDinosaurButton = true;
+    popup.Open(Args(data, Ref(_assetLoader.get())));
+    CheckOpen(popup, format("New{0}", id));
   }
 
  private:
+  void CheckOpen(View& view, const Text& picture) const {
+    frames(60);
+    savePictureIfAsked(format("figures/{0}-{1}", picture, GetParam().name));
+    ExpectNothingCovered(view.object());
+    view.CloseImmediate();
+    Ref(view.object().findBelow<PrefabPreviewWidget>(Search::All))->ClearPreview();
+    frames(2);
+  }
+
   struct Part {
     std::string name;
     Rect area;  // On the screen.
@@ -76,6 +97,8 @@ class RosterFiguresTest : public SessionScreenTest, public testing::WithParamInt
           const Vec2 size = label->rectangle().toScreen({cell.x + cell.width, cell.y + cell.height}) - low;
           found.push_back({std::string(label->visibleText()), {low.x, low.y, size.x, size.y}});
         }
+    if (SceneObject* ribbon = screen.findChild("Band"))
+      found.push_back({ribbon->name(), Rectangle::of(*ribbon).screenRect()});
     for (const Control* control : screen.findAllBelow<Control>())
       found.push_back({control->object().name(), Rectangle::of(control->object()).screenRect()});
     return found;
@@ -131,11 +154,17 @@ class RosterFiguresTest : public SessionScreenTest, public testing::WithParamInt
 
 TEST_P(RosterFiguresTest, CoverNoTextAndNoButton) {
   auto& creatures = load<DinosaurView>();
+  auto& arrival = load<UnlockDinoPopup>();
   for (const char* id : {"Dino_Raptor", "Dino_Ankylosaur", "Dino_Dimetrodon", "Dino_Parasaur",
-                         "Dino_Pterosaur", "Dino_Triceratops"})
+                         "Dino_Pterosaur", "Dino_Triceratops"}) {
     Check(creatures, id);
+    CheckArrival(arrival, id);
+  }
   auto& heroes = load<CharacterView>();
-  for (const char* id : {"Hero_Mara", "Hero_Teo", "Hero_Ilka"}) Check(heroes, id);
+  for (const char* id : {"Hero_Mara", "Hero_Teo", "Hero_Ilka"}) {
+    Check(heroes, id);
+    CheckArrival(arrival, id);
+  }
 }
 
 INSTANTIATE_TEST_SUITE_P(, RosterFiguresTest,
