@@ -13,6 +13,7 @@ struct QuestionPopupData final : InformationPopupData {
     Priority = 1;
     TitleLocalizationKey = question.titleKey;
     DescriptionLocalizationKey = question.descriptionKey;
+    DescriptionLocalizationArguments = question.descriptionArguments;
     const bool doesBackConfirm = question.doesBackConfirm || !question.cancelKey;
     if (question.cancelKey) AddButton(question.cancelKey, false, !doesBackConfirm);
     AddButton(question.confirmKey, true, doesBackConfirm);

@@ -1,4 +1,5 @@
 #pragma once
+#include "Data/Popups/LocalizationArguments.h"
 #include "engine/reflection/Text.h"
 
 namespace Tessarin {
@@ -13,6 +14,7 @@ struct Question {
   Text cancelKey;  // When it is null, the popup has no cancel button.
   // The device's back key presses the cancel button, if there is one; with this it always presses the other one.
   bool doesBackConfirm = false;
+  LocalizationArguments descriptionArguments;
 };
 
 // Shows the popup and waits for the player, even while more urgent popups replace it. Returns true when he

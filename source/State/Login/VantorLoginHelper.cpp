@@ -30,6 +30,12 @@ void SetChosenProvider(std::string_view providerKey) {
   Device::preferences().setText(VantorLoginHelper::kSettingsProviderIdKey, providerKey);
 }
 
+std::string GetCompany(std::string_view providerKey) {
+  return providerKey == kGoogleProviderKey ? "Google"
+         : providerKey == appleProviderKey ? "Apple"
+                                           : "Facebook";
+}
+
 bool IsGuest(const LoginData::HistoryEntry& entry) {
   return entry.Value.ProviderKey == VantorLoginHelper::kGuestProviderKey;
 }
@@ -168,8 +174,13 @@ Task<LinkResultState> VantorLoginHelper::LinkProvider(std::string providerKey, b
 
 Task<LinkResultState> VantorLoginHelper::OfferAccountSwitchAsync(std::string providerKey,
                                                                  std::stop_token stop) {
-  if (!co_await ShowPopupAsync("mandatory_gdpr_LogIn_accountSync_title",
-                               "mandatory_gdpr_LogIn_accountSync_desc", "btn_ChangeAccount", stop)) {
+  // A guest's game comes back with the next logout.
+  const Text& present = _vantorLogin->GetLoginData().LastLoggedInProviderKey;
+  const bool isGuest = present.empty() || present == kGuestProviderKey;
+  if (!co_await ShowPopupAsync(
+          "mandatory_gdpr_LogIn_accountSync_title",
+          isGuest ? "mandatory_gdpr_LogIn_accountSync_guest_desc" : "mandatory_gdpr_LogIn_accountSync_desc",
+          "btn_ChangeAccount", stop, {GetCompany(present)})) {
     LogoutFromProvider(providerKey);
     co_return LinkResultState::Cancelled;
   }
@@ -195,7 +206,17 @@ Task<LinkResultState> VantorLoginHelper::OfferFoundProgressAsync(std::string pro
 }
 
 Task<> VantorLoginHelper::SignInAsync(std::string providerKey, std::stop_token stop) {
-  const LoginResultState result = co_await _vantorLogin->Login(providerKey);
+  const LoginHistory* known = FindLastAccount(providerKey);
+  const LoginHistory last = known ? *known : LoginHistory();
+  LoginResultState result = co_await _vantorLogin->Login(providerKey, last.UserId);
+  if (result == LoginResultState::ErrorUnexpectedUser) {
+    if (!co_await ShowPopupAsync("LogIn_otherGame_title", "LogIn_otherGame_desc", "btn_Continue", stop,
+                                 {GetCompany(last.ProviderKey)})) {
+      LogoutFromProvider(providerKey);
+      co_return;
+    }
+    result = co_await _vantorLogin->Login(providerKey);
+  }
   if (IsSuccess(result)) {
     SetChosenProvider("");  // A logout has left the guest there.
     co_await _rebootController->ForceRebootAsync();
@@ -203,6 +224,16 @@ Task<> VantorLoginHelper::SignInAsync(std::string providerKey, std::stop_token s
   }
   LogoutFromProvider(providerKey);
   if (result != LoginResultState::Cancelled) co_await ShowLoginErrorAsync(stop);
+}
+
+// Returns the account that was played last with this provider, or else with any. Null when the device knows only guests.
+const AccountHistory* VantorLoginHelper::FindLastAccount(std::string_view providerKey) const {
+  const AccountHistory* last = nullptr;
+  for (const LoginData::HistoryEntry& entry : _vantorLogin->GetLoginData().SortedHistory) {
+    if (entry.Value.ProviderKey == providerKey) return &entry.Value;
+    if (!last && !IsGuest(entry)) last = &entry.Value;
+  }
+  return last;
 }
 
 // Logs out, so that the player can choose another account of the provider the next time.
@@ -254,9 +285,13 @@ Task<bool> VantorLoginHelper::TryToLogoutAsync() {
 // ---- Popups
 
 Task<bool> VantorLoginHelper::ShowPopupAsync(Text titleKey, Text descriptionKey, Text confirmKey,
-                                             std::stop_token stop) {
+                                             std::stop_token stop, LocalizationArguments arguments) {
   return AskAsync(_popupController.get(),
-                  {std::move(titleKey), std::move(descriptionKey), std::move(confirmKey), "btn_Cancel"},
+                  {.titleKey = std::move(titleKey),
+                   .descriptionKey = std::move(descriptionKey),
+                   .confirmKey = std::move(confirmKey),
+                   .cancelKey = "btn_Cancel",
+                   .descriptionArguments = std::move(arguments)},
                   std::move(stop));
 }
 

@@ -1,4 +1,5 @@
 #pragma once
+#include "Data/Popups/LocalizationArguments.h"
 #include "framework/Vantor/Login/VantorLogin.h"
 
 namespace Tessarin {
@@ -17,6 +18,7 @@ class VantorLoginHelper final : public Service {
   using LoginResultState = Aldoran::Vantor::Login::LoginResultState;
   using LinkResultState = Aldoran::Vantor::Login::LinkResultState;
   using UnlinkResultState = Aldoran::Vantor::Login::UnlinkResultState;
+  using LoginHistory = Aldoran::Vantor::Login::AccountHistory;
 
   static constexpr const char* kGuestProviderKey = "vantor";
   // The preference with the provider that the player has chosen for the next start. It is removed when a
@@ -51,8 +53,8 @@ class VantorLoginHelper final : public Service {
   // logs him out.
   Task<LinkResultState> LinkProvider(std::string providerKey, bool isLoggingInFromSettings,
                                      std::stop_token stop = {});
-  // For somebody who plays without an account: leads him into that of the provider, with a reboot. When he cancels or
-  // it fails, he plays on.
+  // For somebody who has signed out and plays without an account: leads him back into his own, with a reboot. When the
+  // provider doesn't lead there, he is asked first, as it may begin a new game. When he cancels or it fails, he plays on.
   Task<> SignInAsync(std::string providerKey, std::stop_token stop = {});
   // Asks for confirmation unless it is forced. When the player declines, the result is ErrorUnknown. Throws
   // ArgumentError for a guest, who can't be unlinked.
@@ -74,10 +76,12 @@ class VantorLoginHelper final : public Service {
 
   Task<LinkResultState> OfferAccountSwitchAsync(std::string providerKey, std::stop_token stop);
   Task<LinkResultState> OfferFoundProgressAsync(std::string providerKey, std::stop_token stop);
+  const LoginHistory* FindLastAccount(std::string_view providerKey) const;
   void LogoutFromProvider(const std::string& providerKey);
   Task<bool> TryToLogoutAsync();
 
-  Task<bool> ShowPopupAsync(Text titleKey, Text descriptionKey, Text confirmKey, std::stop_token stop);
+  Task<bool> ShowPopupAsync(Text titleKey, Text descriptionKey, Text confirmKey, std::stop_token stop,
+                            LocalizationArguments arguments = {});
   Task<bool> ShowLoginErrorAsync(std::stop_token stop);
 
   std::shared_ptr<VantorLogin> _vantorLogin;

@@ -15,6 +15,7 @@
 #include "View/Settings/SupportSettingsTab.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/Toasts/IToastController.h"
+#include "View/WaitingView.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
 #include "framework/Build/Version.h"
 #include "framework/Notifications/NotificationsController.h"
@@ -72,6 +73,7 @@ void MapSettingsState::SetupSupport() {
 
 Task<> MapSettingsState::LinkProviderAsync(Text providerKey) {
   using enum Aldoran::Vantor::Login::LinkResultState;
+  const WaitingScreen waiting(*GetServices().sessionUI);  // Nobody is asked about his account in a fight.
   const auto result =
       co_await GetServices().vantorLoginHelper->LinkProvider(providerKey, /*isLoggingInFromSettings=*/true);
   if (result == Success && IsActive()) _supportSettingsTab->UpdateLoginButton(providerKey);

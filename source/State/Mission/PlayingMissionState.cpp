@@ -38,6 +38,8 @@
 #include "View/Mission/BossFightView.h"
 #include "View/Mission/GameplayHeaderView.h"
 #include "View/Mission/PauseView.h"
+#include "View/TessarinSessionUISubsystem.h"
+#include "View/WaitingView.h"
 #include "engine/camera/Camera.h"
 #include "engine/input/Input.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
@@ -151,17 +153,23 @@ void PlayingMissionState::HandleRoomEnterSequenceCompleted(ScriptedSequenceManag
   if (IsDialogAhead()) StartEncounters();
 }
 
+// The fight must not go on meanwhile, because the game may start anew with another account.
+static Task<> SignInDuringPauseAsync(SessionServices services, std::string provider, bool isAnonymous,
+                                     std::stop_token stop) {
+  const WaitingScreen waiting(*services.sessionUI);
+  if (isAnonymous)
+    co_await services.vantorLoginHelper->SignInAsync(provider, stop);
+  else
+    co_await services.vantorLoginHelper->LinkProvider(provider, /*isLoggingInFromSettings=*/true, stop);
+}
+
 void PlayingMissionState::FollowPauseView() {
   auto* pauseView = GetServices().sessionUI->FindView<PauseView>();
   pauseView->OnSettingsChanged.add(
       this, [this](const Text& setting, const Text& value) { HandleSettingsChanged(setting, value); });
   pauseView->OnLoginRequested.add(this, [this](const Text& providerKey) {
-    const std::shared_ptr<VantorLoginHelper> login = GetServices().vantorLoginHelper;
-    const std::string provider(providerKey.view());
-    if (GetTessarinStateMachine().IsAnonymousMode())
-      forget(login->SignInAsync(provider, GetExitToken()));
-    else
-      forget(login->LinkProvider(provider, /*isLoggingInFromSettings=*/true, GetExitToken()));
+    forget(SignInDuringPauseAsync(GetServices(), std::string(providerKey.view()),
+                                  GetTessarinStateMachine().IsAnonymousMode(), GetExitToken()));
   });
 }
 

@@ -36,6 +36,27 @@ class VantorLoginHelperTest : public LoginTest {
     forget(helper().LinkProvider("facebook", true));
     ASSERT_TRUE(press("btn_ChangeAccount"));
   }
+  // Anna has signed out, and starts like a new player, in the first mission.
+  void pauseTheFirstMissionAfterLogout() {
+    anna = launchAsAnna();
+    skipsTheTutorialMission = false;
+    forget(helper().Logout(false));
+    ASSERT_TRUE(playUntil([] { return shows("logout_popup_desc"); }));
+    savePictureIfAsked("SignOut");
+    ASSERT_TRUE(press("btn_Logout"));
+    ASSERT_TRUE(waitUntil([this] { return reboots() > 0; }));
+    const auto findPauseButton = [] { return player::Screen::findIconButton("pause"); };
+    ASSERT_TRUE(playUntil([&] { return isIn<PlayingMissionState>() && findPauseButton(); }));
+    tapAt(*findPauseButton());
+    wait(1);
+  }
+  void signInWith(const char* button) {
+    ASSERT_TRUE(press("btn_Login"));
+    wait(1);
+    savePictureIfAsked("SignInAgain");
+    ASSERT_TRUE(press(button));
+    wait(1);
+  }
   std::string anna, guest;
 };
 
@@ -80,6 +101,9 @@ TEST_F(VantorLoginHelperTest, AFailedLinkIsToldAndUndoesTheSignIn) {
 TEST_F(VantorLoginHelperTest, TheAccountOfAProviderIsSwitchedToOnlyWhenThePlayerAgrees) {
   launchAsGuestWhoIsAnna();
   const auto declined = helper().LinkProvider("facebook", true);
+  ASSERT_TRUE(waitUntil([] { return shows("mandatory_gdpr_LogIn_accountSync_guest_desc"); }));
+  wait(1);
+  savePictureIfAsked("SwitchAccounts");
   ASSERT_TRUE(press("btn_Cancel"));
   EXPECT_EQ(resultOf(declined), LinkResultState::Cancelled);
   EXPECT_FALSE(phone<FacebookAccounts>().accessToken());
@@ -226,34 +250,45 @@ TEST_F(VantorLoginHelperTest, ARefreshThatFailsDoesNotCostTheAccount) {
   EXPECT_EQ(playAfterReboot(), anna);
 }
 
-// He starts like a new player, in the first mission.
 TEST_F(VantorLoginHelperTest, WhoHasSignedOutFindsBackInThePauseMenu) {
-  anna = launchAsAnna();
-  skipsTheTutorialMission = false;
-  forget(helper().Logout(false));
-  ASSERT_TRUE(playUntil([] { return shows("logout_popup_desc"); }));
-  savePictureIfAsked("SignOut");
-  ASSERT_TRUE(press("btn_Logout"));
-  ASSERT_TRUE(waitUntil([this] { return reboots() > 0; }));
-  const auto findPauseButton = [] { return player::Screen::findIconButton("pause"); };
-  ASSERT_TRUE(playUntil([&] { return isIn<PlayingMissionState>() && findPauseButton(); }));
-  tapAt(*findPauseButton());
-  wait(1);
-
+  ASSERT_NO_FATAL_FAILURE(pauseTheFirstMissionAfterLogout());
   for (const bool hasChosen : {false, true}) {
     if (hasChosen)
       signInAsAnna();
     else
       phone<FacebookAccounts>().choice = {.cancelled = true};
-    ASSERT_TRUE(press("btn_Login"));
-    wait(1);
-    savePictureIfAsked("SignInAgain");
-    ASSERT_TRUE(press("btn_LoginFacebook"));
-    wait(1);
+    ASSERT_NO_FATAL_FAILURE(signInWith("btn_LoginFacebook"));
     if (!hasChosen) { EXPECT_TRUE(isIn<PlayingMissionState>()) << "he has cancelled"; }
   }
   ASSERT_TRUE(waitUntil([this] { return reboots() > 1; }));
   EXPECT_EQ(play(), anna);
+}
+
+TEST_F(VantorLoginHelperTest, ASignInThatWouldBeginANewGameAsksFirst) {
+  ASSERT_NO_FATAL_FAILURE(pauseTheFirstMissionAfterLogout());
+  const auto chooseGoogle = [&](int days) {  // A code counts only once, so each is another one.
+    const Text token = backend::SocialToken{"google", "nobody", Clock::utcNow().addDays(days)}.toText();
+    phone<GoogleAccounts>().choice = {.Id = "nobody", .IdToken = token, .ServerAuthCode = token};
+    ASSERT_NO_FATAL_FAILURE(signInWith("btn_LoginGoogle"));
+    ASSERT_TRUE(waitUntil([] { return shows("LogIn_otherGame_title"); }, 5));
+  };
+  ASSERT_NO_FATAL_FAILURE(chooseGoogle(1));
+  savePictureIfAsked("OtherGame");
+  ASSERT_TRUE(press("btn_Cancel"));
+  wait(1);
+  EXPECT_TRUE(isIn<PlayingMissionState>());
+  EXPECT_EQ(reboots(), 1) << "he plays on";
+
+  ASSERT_NO_FATAL_FAILURE(chooseGoogle(2));
+  skipsTheTutorialMission = true;
+  ASSERT_TRUE(press("btn_Continue"));
+  ASSERT_TRUE(waitUntil([this] { return reboots() > 1; }));
+  EXPECT_NE(play(), anna);
+
+  signInAsAnna();
+  switchToAnna();
+  ASSERT_TRUE(waitUntil([this] { return reboots() > 2; }));
+  EXPECT_EQ(play(), anna) << "the question has told how he comes back";
 }
 
 TEST_F(VantorLoginHelperTest, ADeclinedOrFailedLogoutStaysButAForcedOneGoesOn) {
