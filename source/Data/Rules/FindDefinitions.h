@@ -116,7 +116,7 @@ class MissionFindDefinition final : public FindDefinition {
                         Indexes indexes);
 
   std::string GetLocalizedTitle() const override;
-  // Returns the number of wins of a story mission with a limit, or when it is available again.
+  // Returns when a mission that is used up is available again, or the number of wins of a story mission with a limit.
   Subtitle GetLocalizedSubtitle() const override;
   bool AreGoToRequirementsMet() const override;
   bool AreUnlockRequirementsMet() const override;
@@ -125,6 +125,7 @@ class MissionFindDefinition final : public FindDefinition {
 
  private:
   const TessarinEvent* FindEvent() const;
+  bool IsOverBeforeItsNextReset() const;
 
   const ChapterGroup* _chapterGroup = nullptr;
   const Chapter* _chapter = nullptr;

@@ -2,6 +2,7 @@
 
 #include "Core/Sprites/WwwSpritesController.h"
 #include "Data/Missions/LastPlayedMissionData.h"
+#include "Data/Player/EventDataController.h"
 #include "Data/Player/GeneratedMissionDataController.h"
 #include "Data/Player/MissionHistoryDataController.h"
 #include "Data/Player/UserDataController.h"
@@ -173,8 +174,11 @@ void WorldMapController::SetupChapterNodes(const Chapter& chapter, const LastPla
 MissionRepetitions WorldMapController::GetRepetitions(const Mission& mission) const {
   const MissionHistoryDataController& histories = _services.userData->GetMissionHistoryDataController();
   const MissionHistory* history = histories.GetMissionHistory(mission.identifier);
-  return {.Count = histories.GetRepetitionsCount(history, mission),
-          .RefreshTime = histories.GetNextResetTime(history, mission)};
+  std::int64_t refreshTime = histories.GetNextResetTime(history, mission);
+  if (_isEventHubMapEnabled && _event &&
+      refreshTime >= _services.userData->GetEventDataController().GetEventDates(*_event).EndDate)
+    refreshTime = 0;  // The event ends before.
+  return {.Count = histories.GetRepetitionsCount(history, mission), .RefreshTime = refreshTime};
 }
 
 Node& WorldMapController::SetupNode(const Mission& mission, Node::State state,
@@ -427,14 +431,13 @@ void WorldMapController::HandleNodeTapped(Node& node) {
   if (_cameraController->IsCameraPanningInProgress()) return;
   SetSelectedNode(&node);
   if (node.GetNodeState() == Node::State::Unlocked) Catch(EnterMissionSetupAsync(&node));
-  // What it needs stands beside it, where the screen's buttons might cover it.
-  if (node.GetNodeState() == Node::State::Locked)
-    Catch(_cameraController->LookAtAnimationAsync(node.GetCenterPoint()));
+  // The reason stands beside it, where the screen's buttons might cover it.
+  if (node.IsOnlyExplained()) Catch(_cameraController->LookAtAnimationAsync(node.GetCenterPoint()));
 }
 
-// A tap beside a locked mission hides what it needs.
+// A tap beside a mission hides why it can't be played.
 void WorldMapController::HandleTapPerformed(const std::vector<Ref<SceneObject>>& hits) {
-  if (!_selectedNode || _selectedNode->GetNodeState() != Node::State::Locked) return;
+  if (!_selectedNode || !_selectedNode->IsOnlyExplained()) return;
   const auto belongsToSelected = [&](const Ref<SceneObject>& hit) {
     return hit && hit->findAbove<Node>() == _selectedNode.get();
   };

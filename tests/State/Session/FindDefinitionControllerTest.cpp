@@ -23,7 +23,8 @@ class FindDefinitionControllerTest : public PlayerDataTest {
               {"identifier": "Daily", "type": "Story", "findDataId": "Rich", "maxRepetitions": 3, "cycleDuration": 86400}]},
           {"type": "Hard", "requirements": [{"operator": "AND", "type": "PlayerLevel", "values": ["5"]}],
            "missions": [{"identifier": "Endless", "type": "Story", "findDataId": "Rich", "maxRepetitions": -1}]}]},
-        "Event": {"isEnabled": true, "category": "Event", "eventId": "Hunt", "chapters": [{"missions": [{"identifier": "Boss", "findDataId": "Rich"}]}]}})"));
+        "Event": {"isEnabled": true, "category": "Event", "eventId": "Hunt", "chapters": [{"missions": [{"identifier": "Boss", "findDataId": "Rich"},
+          {"identifier": "Tide", "type": "EventGenerated", "findDataId": "Rich", "maxRepetitions": 2, "cycleDuration": 50}]}]}})"));
     definitions->Define(
         "action", R"([{"id": "Dig", "rewards": [{"id": "DNA_Rare", "amount": 5, "type": "currency"}]}])");
     definitions->Define("dailyObjectiveDefinition",
@@ -73,10 +74,10 @@ TEST_F(FindDefinitionControllerTest, PlacesAreListedByKindWhileTheyAreOpen) {
   ofEvent->shown.eventId = "Hunt";
   advert->tier.costs = {{.type = "ad"}};
   places.AddStoreOfferFindDefinitions({plain, timed, ofEvent, advert});
-  EXPECT_EQ(Rows(), (std::vector<std::string>{"TimeLimitedStoreOffer Timed 60", "EventStoreOffer OfEvent 200",
-                                              "Event Hunt 200", "EventMission Boss 100", "Mission Endless",
-                                              "Mission Daily", "StoreOffer Plain", "Generic DailyObjectives",
-                                              "Generic Slayer 100"}));
+  EXPECT_EQ(Rows(), (std::vector<std::string>{
+                        "TimeLimitedStoreOffer Timed 60", "EventStoreOffer OfEvent 200", "Event Hunt 200",
+                        "EventMission Boss 100", "EventMission Tide 100", "Mission Endless", "Mission Daily",
+                        "StoreOffer Plain", "Generic DailyObjectives", "Generic Slayer 100"}));
   Wait(201);
   userData->GetWelcomeBackController().UpdateHighestPriorityCalendar();
   EXPECT_EQ(Rows(), (std::vector<std::string>{"Mission Endless", "Mission Daily", "StoreOffer Plain",
@@ -101,7 +102,7 @@ TEST_F(FindDefinitionControllerTest, ASecondLoadingListsNoPlaceTwice) {
   EXPECT_EQ(Rows(), afterTheFirst);
 }
 
-TEST_F(FindDefinitionControllerTest, AStoryMissionTellsItsWinsOrWhenItComesBack) {
+TEST_F(FindDefinitionControllerTest, AMissionTellsItsWinsOrWhenItComesBack) {
   const FindDefinition& daily = PlaceAt("Daily");
   EXPECT_EQ(daily.GetLocalizedTitle(), "find_difficulty_modifier_title(Daily_title, difficulties_Easy)");
   EXPECT_EQ(daily.GetLocalizedSubtitle().Text, "find_daily_wins_subtitle(0, 3)");
@@ -110,6 +111,22 @@ TEST_F(FindDefinitionControllerTest, AStoryMissionTellsItsWinsOrWhenItComesBack)
   EXPECT_EQ(daily.GetLocalizedSubtitle().Text, "find_not_available_subtitle(timer_Hours_Minutes(2, 5))");
   EXPECT_NEAR(daily.GetLocalizedSubtitle().TimeUntilNextUpdate->totalSeconds(), 30, 1);
   EXPECT_FALSE(daily.AreGoToRequirementsMet());
+
+  const FindDefinition& tide = PlaceAt("Tide");
+  EXPECT_EQ(tide.GetLocalizedSubtitle().Text, "");
+  EXPECT_TRUE(tide.AreGoToRequirementsMet());
+  const char* usedUp =
+      R"("missionHistories": [{"objectId": "Tide", "data": {"missionHistories": {"0": {"repetitionCount": 2, "resetTime": NOW+%}}}}])";
+  const auto useUpUntil = [&](const char* seconds) {
+    std::string data = usedUp;
+    Update(data.replace(data.find('%'), 1, seconds));
+  };
+  useUpUntil("50");
+  EXPECT_EQ(tide.GetLocalizedSubtitle().Text, "find_not_available_subtitle(timer_Seconds(50))");
+  EXPECT_FALSE(tide.AreGoToRequirementsMet());
+  EXPECT_TRUE(tide.AreVisibilityRequirementsMet());
+  useUpUntil("100");
+  EXPECT_FALSE(tide.AreVisibilityRequirementsMet()) << "its event ends before";
 
   const FindDefinition& endless = PlaceAt("Endless");
   EXPECT_EQ(endless.GetLocalizedSubtitle().Text, "");

@@ -362,6 +362,44 @@ TEST_F(EventHubTest, WhoCanNotPlayAnEventYetReadsWhatToDoFirst) {
   EXPECT_FALSE(isIn<StandardMissionSetupState>());
 }
 
+// The tide's mission can be won three times in each period of eight hours, the daily one once a day.
+TEST_F(EventHubTest, ATapOnAMissionThatIsUsedUpTellsWhenTheNextOneComes) {
+  backend.advanceClock(Duration::fromDays(1));
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_01");
+    backend::game::markAsWon(player, "Mission_Daily");
+    for (int i = 0; i < 3; ++i) backend::game::markAsWon(player, "Mission_Tide_01");
+  });
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  wait(2);
+  const auto tellsOfTheNextOne = [] {
+    const std::string words = player::Screen::wording("completedMission_next");
+    return std::ranges::any_of(player::Screen::texts(), [&](const std::string& text) {
+      return text.starts_with(words.substr(0, words.find('{')));
+    });
+  };
+  tapNode("Mission_Daily");
+  EXPECT_TRUE(waitUntil(tellsOfTheNextOne, 2));
+  wait(0.5);
+  savePicture("DailyMissionIsUsedUp");
+  EXPECT_TRUE(waitUntil([&] { return !tellsOfTheNextOne(); }, 10));
+
+  services().goToController->GoToLocation({.location = "Event", .focus = "Event_Tide"});
+  wait(2);
+  ASSERT_TRUE(press("events_goals"));
+  wait(1);
+  EXPECT_TRUE(shows("events_claimAll"));
+  EXPECT_FALSE(shows("challenges_go")) << "nothing there counts now";
+  pressBackKey();
+  wait(1);
+  tapNode("Mission_Tide_01");
+  EXPECT_TRUE(waitUntil(tellsOfTheNextOne, 2));
+  wait(0.5);
+  savePicture("EventMissionIsUsedUp");
+  EXPECT_FALSE(isIn<StandardMissionSetupState>());
+}
+
 TEST_F(EventHubTest, ALinkToTheMapLeadsOutOfTheEvents) {
   const GoToData inbox{.location = "Inbox"}, map{.location = "WorldMap"};
   const GoToData newest{.location = "MissionSelection", .focus = "Latest"};
