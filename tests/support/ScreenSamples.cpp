@@ -271,7 +271,7 @@ void OpenWorldMap(View& view, const SampleTexts&) {
   map.SetupEvents(sources->pictures.get(), true);
   map.SetupOfferwall(true);
   map.SetupVIPShopOffer(true, true);
-  map.SetupSquadMission(static_cast<std::int64_t>(map.GetVantorTime()->GetEstimatedTimestamp()) + 5'000);
+  map.SetupSquadMission(static_cast<std::int64_t>(map.GetVantorTime()->GetEstimatedTimestamp()) + 81'000);
   map.SetCharactersNotifier(true);
   map.SetFreeBanner(true);
 }

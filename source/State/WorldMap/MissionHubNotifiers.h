@@ -4,6 +4,7 @@
 
 namespace Tessarin {
 
+struct SquadOutlook;
 class WorldMapCenterView;
 
 // The badges on the buttons of the map's screen. Each shows that there is something new behind its button.
@@ -29,6 +30,7 @@ class MissionHubNotifiers final : public Service {
   void HandleSquadMissionsUpdated();
   void UpdateSquadMissions() const;
   bool HasSquadNews() const;
+  SquadOutlook FindSquadOutlook() const;
   bool IsAnySquadBack() const;
   void UpdateShop() const;
 
