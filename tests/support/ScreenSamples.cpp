@@ -281,6 +281,8 @@ void OpenWorldMapChapters(View& view, const SampleTexts& texts) {
   view.object().findBelow<DropdownChaptersPoolingScrollHandler>()->object().find<Toggle>()->setOn(true);
 }
 
+// Of a mission for creatures that are strong against these.
+template <FactionTag opponents>
 void OpenMissionSetup(View& view, const SampleTexts&) {
   static const AssetUse classes = AssetUse::of("application/databases/Classes.json");
   static const auto pictures = std::make_shared<MultiSourceSpriteController>(nullptr);
@@ -294,12 +296,14 @@ void OpenMissionSetup(View& view, const SampleTexts&) {
   parameters.Mission = &mission;
   parameters.Difficulty = &mission.difficulties.front();
   parameters.MissionPowerLevel = parameters.Difficulty->GetShownPower();
-  parameters.SlotRequirements = {{.operator_ = "AND",
-                                  .slotId = 1,
-                                  .requirements = {{.operator_ = "AND",
-                                                    .type = "DinoMinLevel",
-                                                    .requirementFailedLocKey = "requirement_creature_level",
-                                                    .values = {"12"}}}}};
+  parameters.MissionFactionTag = opponents;
+  if (opponents == FactionTag::None)
+    parameters.SlotRequirements = {{.operator_ = "AND",
+                                    .slotId = 1,
+                                    .requirements = {{.operator_ = "AND",
+                                                      .type = "DinoMinLevel",
+                                                      .requirementFailedLocKey = "requirement_creature_level",
+                                                      .values = {"12"}}}}};
   parameters.Rewards = MakeSampleRewards();
   parameters.Costs = {{"Stamina", 5, "currency"}};
   parameters.Characters = GetSampleCharacters();
@@ -592,7 +596,9 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"SquadMissionListView-none", OpenSquadMissions(/*areThereAny=*/false)},
       {"SquadMissionListView-locked", OpenSquadMissions(/*areThereAny=*/false, "requirement_squads")},
       {"SquadMissionSetupView", &OpenSquadMissionSetup},
-      {"StandardMissionSetupView", &OpenMissionSetup},
+      {"StandardMissionSetupView", &OpenMissionSetup<FactionTag::None>},
+      {"StandardMissionSetupView-engineers", &OpenMissionSetup<FactionTag::EvoTech>},
+      {"StandardMissionSetupView-heavies", &OpenMissionSetup<FactionTag::Goliath>},
       {"ToastView", OpenWith(std::make_shared<ToastData>(toast))},
       {"ToastView-plain", OpenWith(std::make_shared<ToastData>(plainToast))},
       {"UnlockDinoPopup", &OpenNewCreature},

@@ -32,7 +32,7 @@ void PauseView::Initialize(const Setup& setup) {
   _googleAuthenticationProviderKey = setup.GoogleAuthenticationProviderKey;
   _facebookAuthenticationProviderKey = setup.FacebookAuthenticationProviderKey;
   _loginButton->object().setActive(setup.IsLoginDisplayed);
-  _isBossFight = !setup.Mission->bossFightId.empty();
+  _isFoughtForPoints = setup.IsEventMission && !setup.Mission->bossFightId.empty();
   _hasCostStamina = setup.HasCostStamina;
 }
 
@@ -107,7 +107,7 @@ void PauseView::RequestAbandon() {
   if (IsVictoryDecided) return OnGameAbandoned();
   _abandonPopup = _abandonPopupData->CreateInformationPopupData();
   for (auto& button : _abandonPopup->Buttons) button = std::make_shared<PopupButtonData>(*button);
-  if (_isBossFight)
+  if (_isFoughtForPoints)
     _abandonPopup->DescriptionLocalizationKey =
         _hasCostStamina ? "abandonMission_boss_stamina_desc" : "abandonMission_boss_desc";
   else if (_hasCostStamina)

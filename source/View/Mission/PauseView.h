@@ -90,7 +90,7 @@ class PauseView final : public TessarinView,
 
   List<Reward> _missionRewards;
   PopupRecord _abandonPopup;  // The latest popup that asks whether to abandon.
-  bool _isBossFight = false, _hasCostStamina = false;
+  bool _isFoughtForPoints = false, _hasCostStamina = false;
   Text _guestAuthenticationProviderKey, _appleAuthenticationProviderKey, _googleAuthenticationProviderKey,
       _facebookAuthenticationProviderKey;
 };
