@@ -2,6 +2,7 @@
 
 #include "Data/Backend/BackendCore.h"
 #include "Data/Player/UserDataController.h"
+#include "Data/Rewards/RewardController.h"
 #include "State/Mission/MissionState.h"
 #include "State/Mission/PlayingMissionState.h"
 #include "State/Mission/PrepareMissionState.h"
@@ -113,6 +114,16 @@ TEST_F(StandardMissionSetupStateTest, EveryMissionBringsWhatItsLineUpPromises) {
     List<Reward> promised = noItems;
     UserDataUtils::PopulateMissionRewards(stage.mission, stage.difficulty, *services().userDataController,
                                           player.content, promised);
+    List<Reward> shown = noItems;
+    RewardController::Lines possible;
+    services().rewardController->GetRewardsToDisplay(promised, shown, /*openGacha=*/false);
+    ASSERT_TRUE(services().rewardController->TryGetSortedRewards(shown, possible, {}));
+    std::map<Text, float> drawn;
+    for (const LootItemSummary& each : possible)
+      if (each.Odds < 1)
+        EXPECT_EQ(drawn.emplace(each.Item.id, each.Amount).first->second, each.Amount)
+            << each.Item.id.view() << ": nobody wins the average, which the line-up shows";
+
     Random random = player.newRandom();
     const MissionInfo run = backend::game::drawLoot(player, stage, {}, random);
     List<Reward> played = run.missionRewards;
