@@ -104,7 +104,7 @@ TEST_F(RewardWidgetsTest, ATouchedCellShowsItsTooltip) {
     touched = cell.TooltipTitleText + ": " + cell.TooltipDescriptionText + (isActive ? "" : ", hidden");
   });
   collection.GetRewardWidget("GachaKey")->object().find<Button>()->click();
-  EXPECT_EQ(touched, "Resource: Crate keys");
+  EXPECT_EQ(touched, "Reward: Crate keys");
 }
 
 // Without a tick, as in a list of rewards, only the backgrounds follow the objective.
