@@ -63,14 +63,15 @@ void PopulateMissionRewards(const Mission& mission, const MissionDifficulty& dif
       addThoseThatApply(objective.rewards);
 
   // The hero may miss what lies in the room, and who wins at once finds nothing there. So it isn't added to what
-  // the victory itself brings, and what a crate there may hold isn't mixed with what the victory may bring.
+  // the victory itself brings, nor is what a crate there may hold. Medicine is used up in the fight.
   std::set<Text> ofVictory;
   for (const Reward& reward : rewards) ofVictory.insert(reward.id);
   if (const auto* objects = FindNamed(gameContent.InteractiveObjects, difficulty.interactiveObjectsArrayId))
     for (const InteractiveObject& object : objects->interactiveObjects) {
       List<Reward> others = noItems;
       std::ranges::copy_if(object.rewards, std::back_inserter(others), [&](const Reward& reward) {
-        return !ofVictory.contains(reward.id) && reward.type != Constants::RewardTypes::kCollection &&
+        return !ofVictory.contains(reward.id) && !RewardsUtils::IsForTheFightOnly(reward.type) &&
+               reward.type != Constants::RewardTypes::kCollection &&
                reward.type != Constants::RewardTypes::kLootTable;
       });
       addThoseThatApply(others);

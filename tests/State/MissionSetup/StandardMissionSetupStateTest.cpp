@@ -3,6 +3,7 @@
 #include "Data/Backend/BackendCore.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rewards/RewardController.h"
+#include "Data/Rewards/RewardsUtils.h"
 #include "State/Mission/MissionState.h"
 #include "State/Mission/PlayingMissionState.h"
 #include "State/Mission/PrepareMissionState.h"
@@ -117,6 +118,8 @@ TEST_F(StandardMissionSetupStateTest, EveryMissionBringsWhatItsLineUpPromises) {
     List<Reward> shown = noItems;
     RewardController::Lines possible;
     services().rewardController->GetRewardsToDisplay(promised, shown, /*openGacha=*/false);
+    for (const Reward& each : shown)
+      EXPECT_FALSE(RewardsUtils::IsForTheFightOnly(each.type)) << each.id.view() << " isn't kept";
     ASSERT_TRUE(services().rewardController->TryGetSortedRewards(shown, possible, {}));
     std::map<Text, float> drawn;
     for (const LootItemSummary& each : possible)
@@ -151,6 +154,24 @@ TEST_F(StandardMissionSetupStateTest, EveryMissionBringsWhatItsLineUpPromises) {
     fetchPlayerData();
   }
   EXPECT_GT(skipped, 20);
+}
+
+// There is no account yet. The new one begins with what the victory has brought.
+TEST_F(StandardMissionSetupStateTest, TheVeryFirstMissionPromisesWhatANewPlayerBeginsWith) {
+  const GameContent& content = services().gameDefinitionDataController->GetGameContent();
+  const GameConstants& constants = content.GetGameConstants();
+  const Mission& mission = *content.TryGetMissionFromId(constants.fTUEMissionId);
+  List<Reward> promised = noItems, shown = noItems;
+  UserDataUtils::PopulateMissionRewards(mission, mission.difficulties.front(), *services().userDataController,
+                                        content, promised);
+  services().rewardController->GetRewardsToDisplay(promised, shown, /*openGacha=*/false);
+  const auto amounts = [](const List<Reward>& rewards) {
+    std::map<Text, std::int64_t> byId;
+    for (const Reward& each : rewards)
+      if (each.type != Constants::RewardTypes::kCharacter) byId[each.id] += each.amount;
+    return byId;
+  };
+  EXPECT_EQ(amounts(shown), amounts(constants.initialRewards));
 }
 
 TEST_F(StandardMissionSetupStateTest, WhatAMasteryBringsIsNotWonInTheSkippedMission) {
