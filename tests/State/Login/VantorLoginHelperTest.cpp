@@ -4,6 +4,7 @@
 #include "engine/services/GoogleAccounts.h"
 #include "player/Screen.h"
 #include "support/Pictures.h"
+#include "support/Touches.h"
 
 namespace Tessarin {
 namespace {
@@ -273,9 +274,10 @@ TEST_F(VantorLoginHelperTest, ASignInThatWouldBeginANewGameAsksFirst) {
     ASSERT_TRUE(waitUntil([] { return shows("LogIn_otherGame_title"); }, 5));
   };
   ASSERT_NO_FATAL_FAILURE(chooseGoogle(1));
-  savePictureIfAsked("OtherGame");
-  ASSERT_TRUE(press("btn_Cancel"));
   wait(1);
+  savePictureIfAsked("OtherGame");
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return !shows("LogIn_otherGame_title"); }, 3));
   EXPECT_TRUE(isIn<PlayingMissionState>());
   EXPECT_EQ(reboots(), 1) << "he plays on";
 
