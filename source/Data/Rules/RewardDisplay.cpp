@@ -51,7 +51,8 @@ std::int32_t GetDisplayAmount(const Reward& reward, VantorWallet& wallet, bool h
 void AggregateRewardsForDisplay(const List<Reward>& rewards, Map<DisplayedReward>& displayed,
                                 VantorWallet& wallet, bool haveAlreadyBeenRewarded) {
   for (const Reward& reward : rewards) {
-    DisplayedReward& entry = displayed[reward.id];
+    const bool raisesALimit = reward.type == Constants::RewardTypes::kWalletTier;
+    DisplayedReward& entry = displayed[raisesALimit ? Text(format("{0}_Limit", reward.id)) : reward.id];
     entry = {reward, entry.Amount + GetDisplayAmount(reward, wallet, haveAlreadyBeenRewarded)};
   }
 }

@@ -23,7 +23,8 @@ struct DisplayedReward {
   std::int32_t Amount = 0;
 };
 
-// Adds rewards to those with the same id: the amounts are added up, and the latest reward is kept.
+// Adds rewards to those with the same id: the amounts are added up, and the latest reward is kept. What a currency gains
+// and how much more of it the wallet can hold stay two entries, so the id is that of the entry's reward, not its key.
 void AggregateRewardsForDisplay(const List<Reward>& rewards, Map<DisplayedReward>& displayed,
                                 Aldoran::Vantor::Wallet::VantorWallet& wallet, bool haveAlreadyBeenRewarded);
 

@@ -14,9 +14,9 @@ namespace Tessarin {
 void ItemPoolingScrollHandler::SetData(const Map<DisplayedReward>& itemsList, bool shouldHighlightVIPRewards,
                                        const List<Text>& vipPerkSources) {
   _data.clear();
-  for (const auto& [id, item] : itemsList)
+  for (const auto& [key, item] : itemsList)
     _data.push_back(
-        {.Id = id,
+        {.Id = item.Reward.id,
          .Type = item.Reward.type,
          .Amount = item.Amount,
          .IsVIPItem = shouldHighlightVIPRewards &&

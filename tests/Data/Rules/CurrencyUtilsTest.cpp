@@ -105,6 +105,16 @@ TEST_F(CurrencyUtilsTest, RewardsAreSummedUpById) {
   EXPECT_EQ(displayed.at("SC").Reward.type, "xp");
 }
 
+TEST_F(CurrencyUtilsTest, WhatACurrencyGainsIsNotAddedToItsLimit) {
+  Map<DisplayedReward> displayed;
+  AggregateRewardsForDisplay({MakeReward("currency", "stamina", 10), MakeReward("walletTier", "stamina")},
+                             displayed, *wallet, false);
+  std::vector<std::tuple<Text, Text, int>> shown;
+  for (const auto& [key, item] : displayed) shown.emplace_back(item.Reward.id, item.Reward.type, item.Amount);
+  EXPECT_EQ(shown, (std::vector<std::tuple<Text, Text, int>>{{"stamina", "currency", 10},
+                                                             {"stamina", "walletTier", 5}}));
+}
+
 TEST(RewardDisplayTest, DNAIsAlsoFoundInLootTables) {
   const Map<LootTable> tables = {{"Eggs", {.lootItems = {{.id = "SC"}, {.id = "DNA_Rex"}}}}};
   EXPECT_EQ(TryFindDNA({MakeReward("character", "DNA_No"), MakeReward("lootTable", "Eggs")}, tables),
