@@ -192,6 +192,21 @@ TEST_F(GiftMenusTest, AchievementsAreClaimedOneByOneAndAllAtOnce) {
   EXPECT_FALSE(shows("btn_Claim"));
 }
 
+TEST_F(GiftMenusTest, TheFreeIslandsCrateIsCollectedLikeOtherRewards) {
+  report({"missionFinished", {{"missionState", "Successful"}, {"missionId", "Mission_Marsh_Hard_05"}}});
+  fetchPlayerData();
+  const int amber = ownedOf("HC");
+  ASSERT_TRUE(press("hub_challenges"));
+  ASSERT_TRUE(press("challenges_achievements"));
+  wait(1);
+  savePictureIfAsked("ChallengesIsland");
+  ASSERT_TRUE(shows("Achievement_Story_title"));
+  ASSERT_TRUE(press("btn_Claim"));
+  wait(3);
+  savePictureIfAsked("ChallengesIslandClaimed");
+  EXPECT_GE(ownedOf("HC"), amber + 50);
+}
+
 // The data that is fetched after the failure tells of the claims.
 TEST_F(GiftMenusTest, AchievementsWhoseAnswersAreLostShowTheirRewards) {
   log.allow("");
