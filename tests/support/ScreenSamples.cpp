@@ -389,13 +389,14 @@ void OpenFindPopup(View& view, const SampleTexts&) {
   view.Open(Args(data));
 }
 
-std::shared_ptr<MasteryLevelUpPopupData> MakeSampleMasteryLevel() {
-  static const Mastery mastery{.master = "M1", .xpProgression = "Levels_Mastery"};
+void OpenMasteryLevel(View& view, const SampleTexts&) {
   const auto data = std::make_shared<MasteryLevelUpPopupData>();
-  data->Mastery = &mastery;
+  const auto& content =
+      dynamic_cast<IGameContentView&>(view).GetGameDefinitionDataController()->GetGameContent();
+  data->Mastery = &content.Masteries.at("M3");  // It has the longest text.
   data->Level = 2;
   data->RewardList = {{{"SC", 200, "currency"}}};
-  return data;
+  view.Open(Args(data));
 }
 
 // The player only has the first creature that the mission needs.
@@ -581,7 +582,7 @@ std::vector<ScreenSample> AllScreenSamples() {
        OpenWith(LevelUpView::Parameters{
            {{{"GachaKey", 1, "currency"}}, {{"HC", 10, "currency"}}, {{"SC", 500, "currency"}}}})},
       {"MandatoryConsentView", &OpenConsent},
-      {"MasteryLevelUpPopup", OpenWith(MakeSampleMasteryLevel())},
+      {"MasteryLevelUpPopup", &OpenMasteryLevel},
       {"MapSettingsView", OpenSettings(0)},
       {"MapSettingsView-notifications", OpenSettings(1)},
       {"MapSettingsView-privacy", OpenSettings(2)},

@@ -6,10 +6,12 @@
 namespace Tessarin {
 
 class DinoAbilityWidget;
+class FamilySign;
+class TooltipControllerBehaviour;
 
 struct HeroProfileWidgetFields {
   Ref<Label> _characterNameText, _characterTitleText, _biographyText;
-  Ref<Picture> _characterTypeImage;
+  Ref<FamilySign> _characterTypeImage;
   // These depend on the hero's progress.
   Ref<Label> _characterPowerText, _characterHealthText, _characterAttackText;
   Ref<Label> _characterDefenseText, _characterSpeedText, _characterCritChanceText, _characterFireRateText;
@@ -19,7 +21,7 @@ struct HeroProfileWidgetFields {
 // Describes a hero and his abilities.
 class HeroProfileWidget final : public Component, HeroProfileWidgetFields {
  public:
-  void Initialize(const RosterWidgetServices& services) { _services = services; }
+  void Initialize(const RosterWidgetServices& services, Ref<TooltipControllerBehaviour> tooltipController);
   void ShowHero(const Character& hero);
   // Updates what depends on the hero's progress. The state is null when the player doesn't own the hero, who
   // is then shown at level 1.
@@ -33,6 +35,7 @@ class HeroProfileWidget final : public Component, HeroProfileWidgetFields {
                      FactionTag missionFactionTag) const;
 
   RosterWidgetServices _services;
+  Ref<TooltipControllerBehaviour> _tooltipController;
 };
 
 }  // namespace Tessarin

@@ -1,5 +1,9 @@
 #include "State/Menus/SanctuaryState.h"
 
+#include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Rules/RosterUtils.h"
+#include "GameData/GameContent.h"
 #include "State/Menus/DinosaurState.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/MissionSelectionState.h"
@@ -11,6 +15,7 @@
 #include "backend/game/Player.h"
 #include "engine/canvas/Button.h"
 #include "engine/scene/Scenes.h"
+#include "player/Screen.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
 #include "support/Touches.h"
@@ -47,6 +52,17 @@ TEST_F(SanctuaryStateTest, ANewRankRaisesAMasteryAndTheSanctuary) {
   }));
   wait(1);
   savePictureIfAsked("screens/MasteryLevelUp");
+  EXPECT_TRUE(std::ranges::any_of(player::Screen::texts(),
+                                  [](const std::string& text) { return text.ends_with("More damage: 2%"); }));
+  const GameContent& content = services().gameDefinitionDataController->GetGameContent();
+  const UserDataController& player = *services().userDataController;
+  const auto getDamageRatio = [&](const FormulaOffsets& offsets) {
+    return RosterUtils::GetFloatAttributeFromEffects(
+        content.Characters.at("Dino_Raptor"), content, "DamageRatio", player, &offsets,
+        &player.GetOwnedCharacters().at("Dino_Raptor"), 1, FactionTag::None);
+  };
+  EXPECT_NEAR(getDamageRatio({}) - getDamageRatio({{"Mastery", -1}}), 0.02f, 1e-4f)
+      << "the numbers that the player reads have it too";
   ASSERT_TRUE(press("btn_Continue"));
   ASSERT_TRUE(waitUntil([] { return services().sessionUI->FindView<LevelUpView>()->IsOpen(); }));
   wait(1);

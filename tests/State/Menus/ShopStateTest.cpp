@@ -192,6 +192,22 @@ TEST_F(ShopStateTest, WhoHasACreaturesHighestRankSellsItsSpareDNA) {
   expectTheWayOut();
 }
 
+TEST_F(ShopStateTest, WhoHasAHeroSellsHisSpareLetters) {
+  backend.give(
+      userId(),
+      {{"currency", 45, "Blueprint_Teo"}, {"currency", 45, "Blueprint_Ilka"}, {"character", 1, "Hero_Teo"}});
+  fetchPlayerData();
+  const int coins = ownedOf("SC");
+  ASSERT_TRUE(openShop("Offer_Trade_Teo"));
+  EXPECT_FALSE(findPart("Offer_Trade_Ilka", "Buy"));
+  savePictureIfAsked("ShopTradeLetters");
+  ASSERT_TRUE(press("Offer_Trade_Teo", "Buy"));
+  wait(1);
+  tap(*Ref(findConfirmation()));
+  EXPECT_TRUE(waitUntil([&] { return ownedOf("SC") == coins + 400; }, 10));
+  EXPECT_EQ(ownedOf("Blueprint_Teo"), 25);
+}
+
 // All the last tabs are in view at once, and the list can't scroll any further.
 TEST_F(ShopStateTest, TheTabOfWhatThePlayerCameForIsLit) {
   ASSERT_TRUE(openShop("VIP"));
