@@ -70,12 +70,16 @@ Task<bool> AbilityBehaviourBase::ActivateAbilityAsync(AbilityDataPtr abilityData
                                                       AbilityActivation activation) {
   if (!abilityData || !_stock) co_return false;
   SetAffectedCharacters(*abilityData, activation.IsCheckingForRange, activation.ContextualTarget.get());
-  const OnExit end{[this] { SetIsUsingAbility(false); }};
+  const int interruptions = _interruptions;
+  const OnExit end{[&] {
+    if (!IsReplaced(interruptions)) SetIsUsingAbility(false);
+  }};
   SetIsUsingAbility(true);
 
   TriggerAbilityFX(*abilityData);
-  co_await CreateAbilityProjectiles(abilityData, activation.ShouldShowProjectileForeshadow);
-  ApplyEffectsToAffectedCharacters(*abilityData, activation.ContextualEffect.get());
+  co_await CreateAbilityProjectiles(abilityData, activation.ShouldShowProjectileForeshadow, interruptions);
+  if (!IsReplaced(interruptions))
+    ApplyEffectsToAffectedCharacters(*abilityData, activation.ContextualEffect.get());
   StartAbilityCooldown(abilityData);
   co_return true;
 }
@@ -89,6 +93,7 @@ Task<bool> AbilityBehaviourBase::UseAbilityInstantlyAsync(AbilityDataPtr ability
 
 void AbilityBehaviourBase::InterruptAbility() {
   HideAllForeshadows();
+  ++_interruptions;
   SetIsUsingAbility(false);
 }
 

@@ -40,6 +40,7 @@ struct Burst {
   AbilityDataPtr AbilityData;    // Null for sub-projectiles.
   std::optional<Vec3> OriginOverride;  // The start of a sub-projectile that is not attached to anything.
   BurstOrientation Orientation = BurstOrientation::Forward;
+  int Interruptions = 0;  // The owner's number of them when the ability began.
 };
 
 struct AbilityBehaviourBaseFields {
@@ -53,7 +54,8 @@ struct AbilityBehaviourBaseFields {
 // in bursts, applies the effects and starts the cooldown. Projectiles handle their hits themselves.
 //
 // InterruptAbility() only ends the state "using an ability"; the running activation notices that at its next
-// step. An activation that is interrupted while it fires still applies its effects and starts its cooldown.
+// step, even if another one has begun meanwhile. An activation that is interrupted while it fires still starts its
+// cooldown, and applies its effects unless another one has begun.
 class AbilityBehaviourBase : public Component, protected AbilityBehaviourBaseFields {
  public:
   using AbilityBehaviourBaseFields::IsFriendlyFireEnabled;
@@ -123,10 +125,14 @@ class AbilityBehaviourBase : public Component, protected AbilityBehaviourBaseFie
 
   // ---- The steps of an activation
   void SetIsUsingAbility(bool isUsingAbility);
+  int GetInterruptions() const { return _interruptions; }
+  // These ask for an activation that began after so many interruptions.
+  bool IsStillInUse(int interruptions) const { return _isUsingAbility && interruptions == _interruptions; }
+  bool IsReplaced(int interruptions) const { return _isUsingAbility && interruptions != _interruptions; }
   // Affects nobody unless the ability's conditions are met.
   void SetAffectedCharacters(const ActionModeAbilityData& abilityData, bool isCheckingForRange,
                              CharacterBase* contextualTarget);
-  Task<> CreateAbilityProjectiles(AbilityDataPtr abilityData, bool shouldShowForeshadow);
+  Task<> CreateAbilityProjectiles(AbilityDataPtr abilityData, bool shouldShowForeshadow, int interruptions);
   void ApplyEffectsToAffectedCharacters(const ActionModeAbilityData& abilityData,
                                         const ActionModeEffectData* contextualEffect);
   bool AreConditionsMet(std::span<const Condition> conditions, const ActionModeCharacterData* target) const;
@@ -177,6 +183,7 @@ class AbilityBehaviourBase : public Component, protected AbilityBehaviourBaseFie
   std::vector<RunningBurst> _burstTaskDatas;
   std::vector<ShownForeshadow> _foreshadows;
   bool _isUsingAbility = false;
+  int _interruptions = 0;
 };
 
 }  // namespace Tessarin

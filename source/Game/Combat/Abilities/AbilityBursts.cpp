@@ -37,15 +37,17 @@ void AbilityBehaviourBase::PoolProjectiles() {
 
 // ---- Bursts
 
-Task<> AbilityBehaviourBase::CreateAbilityProjectiles(AbilityDataPtr abilityData, bool shouldShowForeshadow) {
+Task<> AbilityBehaviourBase::CreateAbilityProjectiles(AbilityDataPtr abilityData, bool shouldShowForeshadow,
+                                                      int interruptions) {
   std::vector<Task<>> bursts;
-  if (_isUsingAbility || abilityData->Type == AbilityType::Passive) {
+  if (IsStillInUse(interruptions) || abilityData->Type == AbilityType::Passive) {
     for (const ProjectileDataPtr& projectileData : abilityData->ProjectilesData)
       if (IsEligible(*projectileData))
         bursts.push_back(SpawnBurstAsync({.ProjectileData = projectileData,
                                           .AbilityType = abilityData->Type,
                                           .ShouldShowForeshadow = shouldShowForeshadow,
-                                          .AbilityData = abilityData}));
+                                          .AbilityData = abilityData,
+                                          .Interruptions = interruptions}));
   }
   return whenAll(bursts);
 }
@@ -74,7 +76,8 @@ Task<> AbilityBehaviourBase::SpawnBurstAsync(Burst burst) {
   }};
   if (!IsEligible(*data)) co_return;
 
-  for (int volley = 0; volley < data->GetAmmoCount() && (_isUsingAbility || burst.IsSubProjectile);
+  for (int volley = 0;
+       volley < data->GetAmmoCount() && (IsStillInUse(burst.Interruptions) || burst.IsSubProjectile);
        ++volley) {
     for (int index = 0; index < data->ProjectileCount; ++index)
       forget(SpawnProjectileAsync(burst, projectileTemplate, index + data->ProjectileCount * volley));
@@ -84,7 +87,8 @@ Task<> AbilityBehaviourBase::SpawnBurstAsync(Burst burst) {
 }
 
 bool AbilityBehaviourBase::IsInterrupted(const Burst& burst) const {
-  return !_isUsingAbility && !burst.IsSubProjectile && burst.AbilityType != AbilityType::Passive;
+  return !IsStillInUse(burst.Interruptions) && !burst.IsSubProjectile &&
+         burst.AbilityType != AbilityType::Passive;
 }
 
 AbilityBehaviourBase::RunningBurst AbilityBehaviourBase::EnterBurst(

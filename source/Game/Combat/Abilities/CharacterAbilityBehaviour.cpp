@@ -62,7 +62,7 @@ Task<bool> CharacterAbilityBehaviour::ActivateAbilityAsync(AbilityDataPtr abilit
   if (!isPassive) co_return co_await ActivateWithAnimationsAsync(abilityData, activation);
 
   TriggerAbilityFX(*abilityData);
-  co_await PerformAsync(abilityData, activation);
+  co_await PerformAsync(abilityData, activation, GetInterruptions());
   co_return true;
 }
 
@@ -72,14 +72,16 @@ Task<bool> CharacterAbilityBehaviour::ActivateWithAnimationsAsync(AbilityDataPtr
   const auto setChainedUnlessLocked = [&](bool isChained) {
     if (animation && !activation.IsAnimationChainingLocked) animation->SetAreAnimationsChained(isChained);
   };
+  const int interruptions = GetInterruptions();
   const OnExit end{[&] {
+    if (IsReplaced(interruptions)) return;
     setChainedUnlessLocked(false);
     SetIsUsingAbility(false);
   }};
   SetIsUsingAbility(true);
 
   if (HasClip(*abilityData, AnimationClipPhase::In)) {
-    const Clip inClip{animation->TriggerAbility(abilityData->Id, AnimationClipPhase::In)};
+    const Clip inClip{animation->TriggerAbility(abilityData->Id, AnimationClipPhase::In), interruptions};
     animation->SetAreAnimationsChained(true);
     if (!co_await WaitForAnimationCompletion(inClip)) co_return false;
   }
@@ -88,17 +90,18 @@ Task<bool> CharacterAbilityBehaviour::ActivateWithAnimationsAsync(AbilityDataPtr
   // While the animations are chained already, by an In clip or by the caller, no Out clip is played.
   const bool hasOutro = HasClip(*abilityData, AnimationClipPhase::Out) && !animation->AreAnimationsChained();
   if (hasOutro) setChainedUnlessLocked(true);
-  co_await PerformAsync(abilityData, activation);
+  co_await PerformAsync(abilityData, activation, interruptions);
 
-  if (hasOutro && animation) {
-    const Clip outClip{animation->TriggerAbility(abilityData->Id, AnimationClipPhase::Out)};
+  if (hasOutro && animation && !IsReplaced(interruptions)) {
+    const Clip outClip{animation->TriggerAbility(abilityData->Id, AnimationClipPhase::Out), interruptions};
     setChainedUnlessLocked(false);
     co_await WaitForAnimationCompletion(outClip);
   }
   co_return true;
 }
 
-Task<> CharacterAbilityBehaviour::PerformAsync(AbilityDataPtr abilityData, AbilityActivation activation) {
+Task<> CharacterAbilityBehaviour::PerformAsync(AbilityDataPtr abilityData, AbilityActivation activation,
+                                               int interruptions) {
   if (activation.ShouldShowAbilityForeshadow) {
     const float duration =
         std::max(abilityData->ForeshadowDisplayDuration,
@@ -108,11 +111,13 @@ Task<> CharacterAbilityBehaviour::PerformAsync(AbilityDataPtr abilityData, Abili
   }
 
   // Bursts without clips are over at once, but the ability still takes its time.
-  const Task<> bursts = CreateAbilityProjectiles(abilityData, activation.ShouldShowProjectileForeshadow);
+  const Task<> bursts =
+      CreateAbilityProjectiles(abilityData, activation.ShouldShowProjectileForeshadow, interruptions);
   co_await TaskUtils::WaitForSeconds(GetLongest(*abilityData, &ActionModeProjectileData::TimeToShootAllAmmo));
   co_await bursts;
 
-  ApplyEffectsToAffectedCharacters(*abilityData, activation.ContextualEffect.get());
+  if (abilityData->Type == AbilityType::Passive || !IsReplaced(interruptions))
+    ApplyEffectsToAffectedCharacters(*abilityData, activation.ContextualEffect.get());
   if (abilityData != GetAbilitiesController()->GetPlayerMainAbility()) StartAbilityCooldown(abilityData);
 }
 
@@ -231,7 +236,7 @@ Task<bool> CharacterAbilityBehaviour::WaitForAnimationCompletion(Clip clip) {
 Task<bool> CharacterAbilityBehaviour::WaitForClipToStart(Clip clip) {
   while (const AnimationBehaviour* animation = GetAnimation()) {
     if (animation->GetCurrentClipInfo() == clip.Info) co_return true;
-    if (!animation->activeAndEnabled() || !IsUsingAbility()) break;
+    if (!animation->activeAndEnabled() || !IsStillInUse(clip.Interruptions)) break;
     if (animation->GetCurrentStateId() != CharacterAnimationUtils::State::Ability &&
         !animation->GetAnimator()->getBool(CharacterAnimationUtils::BoolParameter::IsAbilityTriggered))
       break;
@@ -243,7 +248,7 @@ Task<bool> CharacterAbilityBehaviour::WaitForClipToStart(Clip clip) {
 bool CharacterAbilityBehaviour::IsStillPlaying(Clip clip) const {
   const AnimationBehaviour* animation = GetAnimation();
   return animation && animation->activeAndEnabled() && animation->GetCurrentClipInfo() == clip.Info &&
-         IsUsingAbility();
+         IsStillInUse(clip.Interruptions);
 }
 
 }  // namespace Tessarin

@@ -66,7 +66,7 @@ class CharacterAbilityBehaviour : public AbilityBehaviourBase, CharacterAbilityB
 
  private:
   Task<bool> ActivateWithAnimationsAsync(AbilityDataPtr abilityData, AbilityActivation activation);
-  Task<> PerformAsync(AbilityDataPtr abilityData, AbilityActivation activation);
+  Task<> PerformAsync(AbilityDataPtr abilityData, AbilityActivation activation, int interruptions);
   void CreateProjectilesForeshadows(const ActionModeAbilityData& abilityData);
   bool AreAllCharactersThere() const;
   bool TriggerReadyPassiveAbilities(AbilityTrigger trigger, CharacterBase* contextualTarget,
@@ -77,6 +77,7 @@ class CharacterAbilityBehaviour : public AbilityBehaviourBase, CharacterAbilityB
   // A clip in a form that coroutines may keep. It belongs to the character's animation template.
   struct Clip {
     const AnimationClipInfo* Info = nullptr;
+    int Interruptions = 0;  // As in its burst.
   };
   AnimationBehaviour* GetAnimation() const;
   bool HasClip(const ActionModeAbilityData& abilityData, AnimationClipPhase phase) const;

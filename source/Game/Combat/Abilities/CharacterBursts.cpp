@@ -114,7 +114,7 @@ CharacterAbilityBehaviour::Clip CharacterAbilityBehaviour::TriggerPerformClip(co
   if (burst.IsSubProjectile || !burst.AbilityData) return {};
   for (const AnimationClipPhase phase : {AnimationClipPhase::Perform, AnimationClipPhase::None})
     if (HasClip(*burst.AbilityData, phase))
-      return {GetAnimation()->TriggerAbility(burst.AbilityData->Id, phase, duration)};
+      return {GetAnimation()->TriggerAbility(burst.AbilityData->Id, phase, duration), burst.Interruptions};
   return {};
 }
 
@@ -134,7 +134,9 @@ void CharacterAbilityBehaviour::FillSpawnProjectileActions(
   spawnProjectileActions.clear();
   if (!IsEligible(*burst.ProjectileData)) return;
   for (int count = burst.ProjectileData->ProjectileCount; count > 0; --count)
-    spawnProjectileActions.emplace_back([=, this] { SpawnVolleyProjectile(burst, projectileTemplate); });
+    spawnProjectileActions.emplace_back([=, this] {
+      if (!IsInterrupted(burst)) SpawnVolleyProjectile(burst, projectileTemplate);
+    });
 }
 
 const CharacterAbilityBehaviour::SpawnActions* CharacterAbilityBehaviour::GetFireProjectileActions(

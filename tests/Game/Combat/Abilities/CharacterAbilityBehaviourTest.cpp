@@ -266,6 +266,31 @@ TEST_F(CharacterAbilityBehaviourTest, ATelegraphDelaysTheShotAndAnInterruptionHi
   EXPECT_NEAR(times[0], 2, 0.05f);
 }
 
+// It waits until its foreshadow is over, and another ability may have begun by then.
+TEST_F(CharacterAbilityBehaviourTest, AnInterruptedAttackNeitherLandsDuringTheNextOneNorEndsIt) {
+  Projectile& bolt = AddWeapon("Bolt");
+  bolt.foreshadowDisplayDuration = 0.5f;
+  bolt.timeToShootAllAmmo = 0.8f;
+  AddEffect("Bolt", {.effectValue = "10"});
+  AddAnimatedShooter({{"Perform", "Shot"}, {"Out", "Stagger"}});
+
+  const Task<bool> interrupted = Use("Bolt");
+  Simulate(0.3f);
+  abilities->InterruptAbility();
+  const Task<bool> next = Use("Bolt");
+  const std::vector<float> times = TimeShotsUntil(next);
+  ASSERT_EQ(times.size(), 1u);
+  EXPECT_NEAR(times[0], 0.7f, 0.1f);
+  EXPECT_TRUE(next.result());
+  EXPECT_EQ(shooter->GetHealth(), 90) << "only one of them has had its effects";
+  ASSERT_TRUE(SimulateUntil([&] { return interrupted.done() && FindAttacks().empty(); }));
+
+  Fire("Bolt");
+  Simulate(0.6f);
+  abilities->InterruptAbility();  // Just before its fire point.
+  EXPECT_FALSE(SimulateUntil([] { return !FindAttacks().empty(); }, 1));
+}
+
 TEST_F(CharacterAbilityBehaviourTest, AProjectileWithATelegraphOfItsOwnWaitsForItEvenWithoutATarget) {
   AddWeapon("Bolt", R"("LinearProjectile": {})",
             R"("IsForeshadowPerProjectile": true, )" + std::string(kTelegraph))
