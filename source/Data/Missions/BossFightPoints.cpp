@@ -23,7 +23,10 @@ void BossFightPointsAggregator::UpdatePoints(const BossFightEvent& bossFightEven
     case BossFightEvent::Type::CompanionDamage:
       loop.CompanionDamagePoints += bossFightEvent.AddedPoints;
       break;
-    case BossFightEvent::Type::LoopCompleted: loop.TimeBonusPoints = bossFightEvent.AddedPoints; break;
+    case BossFightEvent::Type::LoopPaused:  // The last one, when the boss gives up.
+    case BossFightEvent::Type::LoopCompleted:
+      if (bossFightEvent.AddedPoints > 0) loop.TimeBonusPoints = bossFightEvent.AddedPoints;
+      break;
     case BossFightEvent::Type::FightCompleted: _participationPoints = bossFightEvent.AddedPoints; break;
     default: break;
   }

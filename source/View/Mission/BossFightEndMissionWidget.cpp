@@ -5,6 +5,7 @@
 #include "Utilities/Constants/Time.h"
 #include "View/Widgets/LerpableIntText.h"
 #include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
 #include "engine/scene/Callable.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -54,6 +55,8 @@ void BossFightEndMissionStatWidget::SetBlankTimeStat(const ILocalizationProvider
   _darkenedOverlay->setActive(true);
 }
 
+void BossFightEndMissionStatWidget::SetIcon(Ref<Sprite> sprite) { _iconImage->setSprite(std::move(sprite)); }
+
 std::string BossFightEndMissionStatWidget::GetLocalizedPoints(float points,
                                                               const ILocalizationProvider& texts) {
   return texts.GetInt(toInt(points));
@@ -92,6 +95,10 @@ void BossFightEndMissionWidget::SetupLoopStats(std::size_t index, const BossFigh
     return row.SetBlankTimeStat(texts);
   row.SetTimeStat(Duration::fromSeconds(toInt(remainingTimes[index])),
                   toInt(points.GetPointsPerLoop()[index].TimeBonusPoints), texts);
+}
+
+void BossFightEndMissionWidget::SetHeroPortrait(Ref<Sprite> portrait) {
+  _heroDamageStats->SetIcon(std::move(portrait));
 }
 
 void BossFightEndMissionWidget::AnimateTotalPointsText() { _totalPointsWidget->StartAnimation(); }

@@ -7,7 +7,9 @@ struct BossFight;
 }
 namespace engine {
 class Label;
-}
+class Picture;
+class Sprite;
+}  // namespace engine
 
 namespace Tessarin {
 
@@ -18,6 +20,7 @@ struct MissionStats;
 
 struct BossFightEndMissionStatWidgetFields {
   Ref<Label> _statValueText, _pointsText;
+  Ref<Picture> _iconImage;
   Ref<SceneObject> _darkenedOverlay;  // Covers a row that gave no points.
 };
 
@@ -27,6 +30,7 @@ class BossFightEndMissionStatWidget final : public Component, BossFightEndMissio
   void SetIntStat(int intValue, int points, bool isValueActive, const ILocalizationProvider& texts);
   void SetTimeStat(Duration timeValue, int points, const ILocalizationProvider& texts);
   void SetBlankTimeStat(const ILocalizationProvider& texts);
+  void SetIcon(Ref<Sprite> sprite);  // Without a sprite, the row keeps its own.
   static std::string GetLocalizedPoints(float points, const ILocalizationProvider& texts);
 };
 
@@ -42,6 +46,7 @@ class BossFightEndMissionWidget final : public Component, BossFightEndMissionWid
  public:
   void SetupText(const DataModels::BossFight& bossFight, const BossFightPointsAggregator& pointsProvider,
                  const MissionStats& missionStats, Ref<const ILocalizationProvider> localizationProvider);
+  void SetHeroPortrait(Ref<Sprite> portrait);
   void AnimateTotalPointsText();
 
  private:

@@ -49,6 +49,7 @@ void BossFightTimerWidget::StartTimer(double seconds) {
 
 void BossFightTimerWidget::Pause() {
   _timeRemainingAtPause = _timer->GetTimeRemaining();
+  if (_pointsText && _timeRemainingAtPause > 0) ShowTime(_timeRemainingAtPause);
   _timer->StopTimer();
   if (_pointsCanvas) _pointsCanvas->alpha = _onPausedAlpha;
 }
@@ -88,8 +89,9 @@ void BossFightTimerWidget::ShowTime(double remaining) {
   (isWarning ? _timerGaugeImageWarning : _timerGaugeImageStandard)
       ->setFillAmount(static_cast<float>(remaining / _totalTimerDurationSeconds));
 
+  // Only whole seconds count, as on the clock.
   _pointsText->setText(_localizationProvider->GetInt(
-      roundToInt(_pointsPerRemainingSecondAtLoopEnd * static_cast<float>(remaining))));
+      roundToInt(_pointsPerRemainingSecondAtLoopEnd * std::floor(static_cast<float>(remaining)))));
   (isWarning ? _timerCounterTextWarning : _timerCounterTextStandard)
       ->setText(_localizationProvider->GetTimeSpan(Duration::fromSeconds(remaining),
                                                    Constants::Time::kMinutesSecondsStringFormat));

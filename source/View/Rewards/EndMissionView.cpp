@@ -5,6 +5,7 @@
 #include "Data/Player/CurrentMissionDataController.h"
 #include "Data/Player/SubscriptionDataController.h"
 #include "Data/Player/UserDataController.h"
+#include "Data/Presentation/CharacterTemplate.h"
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rewards/RewardsUtils.h"
 #include "Data/Rules/ContentChoice.h"
@@ -233,11 +234,20 @@ void EndMissionView::ShowOutcome() {
   _missionCompleteTitleObject->setActive(isSuccess && !IsBossFightMission());
   _bossFightTitleObject->setActive(isSuccess && IsBossFightMission());
   _bossEventCompleteMissionWidget->object().setActive(ShowsBossFightPoints());
-  if (ShowsBossFightPoints())
-    _bossEventCompleteMissionWidget->SetupText(*_data.BossFightDefinitionData, *_data.BossFightPoints,
-                                               _data.MissionStats, GetLocalizationProvider());
+  if (ShowsBossFightPoints()) ShowBossFightPoints();
   _iconSuccessFX->setActive(isSuccess);
   _iconFailedFX->setActive(!isSuccess);
+}
+
+void EndMissionView::ShowBossFightPoints() {
+  _bossEventCompleteMissionWidget->SetupText(*_data.BossFightDefinitionData, *_data.BossFightPoints,
+                                             _data.MissionStats, GetLocalizationProvider());
+  const List<HeroMissionStats>& heroes = _data.MissionStats.heroes;
+  const CharacterTemplate* look =
+      heroes.empty() ? nullptr : _characterDatabase->GetTemplateById(heroes.front().id);
+  if (look)
+    _bossEventCompleteMissionWidget->SetHeroPortrait(
+        GetSessionSpritesContainer()->GetSprite(look->IconSpriteName));
 }
 
 void EndMissionView::ShowWaves() {

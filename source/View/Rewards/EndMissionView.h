@@ -29,6 +29,7 @@ class ItemAmountWidget;
 class ObjectiveResultsCollectionWidget;
 class RewardCollectionWidget;
 class WaitButtonWidget;
+struct CharacterDatabase;
 struct MobTagDatabase;
 
 // The results of a completed mission. The definitions belong to the content, which outlives this data.
@@ -54,6 +55,7 @@ struct EndMissionViewData {
 struct EndMissionViewFields {
   Ref<WaitButtonWidget> _openButton, _quitButton;
   Ref<MobTagDatabase> _mobTagDatabase;
+  Ref<CharacterDatabase> _characterDatabase;
   Ref<Label> _congratulationsText, _missionFailedTooltipText;
   // These two say after a defeat how much was missing, or else who has won.
   Ref<Label> _bossHealthLeftText, _lastHitText;
@@ -135,6 +137,7 @@ class EndMissionView final : public TessarinView,
   void TakeRewards(const List<Reward>& skipMissionRewards, bool isWon);
   void ShowVIPBanner();
   void ShowRescuedDino();
+  void ShowBossFightPoints();
   void ShowRewards();
   void ShowButtons();
   void ShowObjectives();

@@ -1,4 +1,5 @@
 #include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Missions/BossFightPoints.h"
 #include "Data/Player/CurrentMissionDataController.h"
 #include "Data/Player/MissionHistoryDataController.h"
 #include "Data/Player/UserDataController.h"
@@ -391,6 +392,7 @@ TEST_F(MissionRoadTest, WhoLeavesABeatenBossHasWon) {
   EXPECT_TRUE(goals.front().Progress->IsFullyCompleted());
   EXPECT_FALSE(mission().GetBossFight().GetView()->GetBossFightHUDWidget()->object().active());
   EXPECT_TRUE(hero().GetCharacterData()->IsInvincible());
+  EXPECT_GT(mission().GetBossFight().GetPointsProvider()->GetPointsPerLoop()[0].TimeBonusPoints, 0);
   for (const auto* arrow : Scenes::findAll<TrackingUnderfootWidget>()) EXPECT_FALSE(arrow->TrackedTransform);
   hero().Kill();
   wait(0.5);

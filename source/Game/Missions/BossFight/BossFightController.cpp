@@ -147,7 +147,15 @@ void BossFightController::PauseLoop() {
   _hero->GetMovementBehaviour()->StopMovement();
   stopRoutines();
   startRoutine(HoldHero());
-  OnBossFightEventAdded(DescribeLoop(BossFightEvent::Type::LoopPaused));
+  const BossFightEvent pause = DescribeLoop(BossFightEvent::Type::LoopPaused);
+  // The player may leave before the boss has gone, and keeps what he has won.
+  _hasTimeBonus = IsBossGivingUp(pause);
+  _hasTimeBonus ? Award(GetTimeBonus(), pause) : OnBossFightEventAdded(pause);
+}
+
+// Only whole seconds count, as in the ranking.
+float BossFightController::GetTimeBonus() const {
+  return GetPoints().PointsPerRemainingSecondAtLoopEnd * std::floor(Timer->GetTimeRemaining());
 }
 
 // Lets the boss leave first.
@@ -165,8 +173,7 @@ void BossFightController::CompleteLoop() {
   for (const Ref<Encounter>& encounter : _encounters) encounter->Reset(/*shouldKillSpawns=*/false);
   BossFightEvent completion = DescribeLoop(BossFightEvent::Type::LoopCompleted);
   completion.IsHeroVictorious = _isHeroVictorious;
-  // Only whole seconds count, as in the ranking.
-  Award(GetPoints().PointsPerRemainingSecondAtLoopEnd * std::floor(Timer->GetTimeRemaining()), completion);
+  Award(std::exchange(_hasTimeBonus, false) ? 0 : GetTimeBonus(), completion);
   _hero->ResetEndurance();
   _hero->GetCharacterData()->SetCurrentAbilityPoints(
       static_cast<float>(ActionModeGameConstants::GetMaxAbilityPoints()));

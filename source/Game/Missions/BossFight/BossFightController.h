@@ -91,6 +91,7 @@ class BossFightController : public BridgedComponent, BossFightControllerFields {
   void StartLoop();
   void PauseLoop();
   void CompleteLoop();
+  float GetTimeBonus() const;
   Steps HoldHero();
   const BossFightPointsData& GetPoints() const;  // Of this loop.
   BossFightEvent DescribeNow(BossFightEvent::Type type) const;
@@ -109,6 +110,7 @@ class BossFightController : public BridgedComponent, BossFightControllerFields {
   float _pointsForMissionCompletion = 0, _totalPoints = 0;
   std::int32_t _loopCount = 0;
   bool _isFightActive = false, _isHeroVictorious = false;
+  bool _hasTimeBonus = false;  // He has got this loop's already.
 };
 
 }  // namespace Tessarin

@@ -161,7 +161,12 @@ TEST_P(SampleBossTest, HeIsFoughtThroughTwoLoopsAcrossTwoAreas) {
     const BossFightEvent completion = events.back();
     EXPECT_EQ(completion.LoopCount, loop);
     EXPECT_EQ(completion.IsHeroVictorious, loop == 1);
-    EXPECT_FLOAT_EQ(completion.AddedPoints, 10 * std::floor(completion.TimeRemainingInLoop));
+    // Whoever has made him give up has the bonus at once, and may leave.
+    const auto pause =
+        std::ranges::find(events.rbegin(), events.rend(), LoopPaused, &BossFightEvent::EventType);
+    const float bonus = 10 * std::floor(completion.TimeRemainingInLoop);
+    EXPECT_FLOAT_EQ(pause->AddedPoints, loop == 1 ? bonus : 0);
+    EXPECT_FLOAT_EQ(completion.AddedPoints, loop == 1 ? 0 : bonus);
     EXPECT_EQ(boss->PowerUpLevel, loop + 1);
     EXPECT_FALSE(boss->object().active());
     EXPECT_EQ(hero->GetCharacterData()->GetCurrentAbilityPoints(),
