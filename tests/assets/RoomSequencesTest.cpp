@@ -120,6 +120,27 @@ TEST_F(RoomSequencesTest, AMissionWithoutADialogueBeginsAtOnceAndEndsAtEveryFram
   }
 }
 
+class FarewellTest : public RoomSequencesTest, public testing::WithParamInterface<const char*> {};
+
+// Also when he has won far away from that place.
+TEST_P(FarewellTest, TheHeroStandsInTheMiddleOfThePicture) {
+  Enter(GetParam());
+  forget(sequences->PlayTriggerZoneTimelineAsync("Departure"));
+  for (int third = 1; third <= 3; ++third) {
+    frames(15, 1.f / 30);
+    const Vec3 seen = Camera::main()->worldToViewport(GetHero().transform().position());
+    EXPECT_NEAR(seen.x, 0.5f, 0.1f) << third;
+    EXPECT_NEAR(seen.y, 0.4f, 0.15f) << third;
+  }
+  savePictureIfAsked("Farewell" + std::string(GetParam()));
+}
+
+INSTANTIATE_TEST_SUITE_P(, FarewellTest,
+                         testing::Values("Mission_Harbour_01", "Mission_Harbour_02", "Mission_Harbour_03",
+                                         "Mission_Harbour_04", "Mission_Marsh_01", "Mission_Marsh_02",
+                                         "Mission_Marsh_03", "Mission_Marsh_04"),
+                         [](const auto& info) { return std::string(info.param); });
+
 TEST_F(RoomSequencesTest, EachBossHasHisOwnWords) {
   for (const auto& [missionId, boss] :
        {std::pair{"Mission_Harbour_05", "Boss_Overseer_name"}, {"Mission_Marsh_05", "Boss_Dredger_name"}}) {

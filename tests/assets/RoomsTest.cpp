@@ -1,4 +1,6 @@
 #include "Game/Missions/BossFight/BossFightArea.h"
+#include "Game/Missions/Interactive/InteractiveObject.h"
+#include "Game/Missions/Interactive/InteractiveObjectSpawner.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
 #include "Game/Missions/Room/Cover.h"
 #include "Game/Missions/Room/Exit.h"
@@ -6,6 +8,7 @@
 #include "Game/Missions/Room/SetPieceSpawnZone.h"
 #include "Game/Presentation/Widgets/Waypoint.h"
 #include "GameData/GameContent.h"
+#include "Utilities/Scene/MathUtils.h"
 #include "engine/assets/AssetFolder.h"
 #include "engine/device/Files.h"
 #include "engine/navigation/NavVolume.h"
@@ -142,6 +145,22 @@ class MissionRoomsTest : public RoomTest, public testing::WithParamInterface<con
            "Layout" + std::string(id.substr(id.rfind('_'))) + "(Clone)";
   }
 
+  // There the hero says goodbye.
+  void ExpectRoomForFarewell() const {
+    const SceneObject* lastStand = layout->GetLayout()->object().findChild("LastStand");
+    if (!lastStand) return;  // The helicopter fetches him.
+    const SceneObject& place = *lastStand->findChild("Farewell");
+    ExpectReachable(place);
+    const auto expectFree = [&](const SceneObject& object) {
+      EXPECT_GT(distanceBetween(MathUtils::X0Z(object.transform().position()),
+                                MathUtils::X0Z(place.transform().position())),
+                1.8f)
+          << object.name();
+    };
+    for (const InteractiveObject* each : FindAllInRoom<InteractiveObject>()) expectFree(each->object());
+    for (const CrateSpawner* each : FindAllInRoom<CrateSpawner>()) expectFree(each->object());
+  }
+
   void CheckObjectives(const ObjectivesController& objectives) const {
     std::map<const Objective*, int> counts;
     for (const Ref<IObjective>& each : objectives.GetCurrentObjectives()) {
@@ -177,6 +196,7 @@ TEST_P(MissionRoomsTest, EachMissionHasItsRoomForSeveralSeeds) {
       const auto objectives = PlaceObjectives();
       frames(5, 1.f / 30);  // For what the objectives bring to the mesh.
       CheckObjectives(*objectives);
+      ExpectRoomForFarewell();
       for (const WaveSpawn* spawn : FindAllInRoom<WaveSpawn>()) ExpectReachable(spawn->object());
       for (const Exit* exit : FindAllInRoom<Exit>()) ExpectReachable(exit->object());
       EXPECT_EQ(collections->BossFightControllers.GetBossFightController() != nullptr,

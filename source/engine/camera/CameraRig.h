@@ -13,6 +13,11 @@ struct CameraRigFields {
 class CameraRig : public Component, public CameraRigFields {
  public:
   RigCamera* live() const { return live_.get(); }  // As of the last frame.
+  // Call it when what it shows was put elsewhere: it goes there at once, not in a blend.
+  void cut() {
+    shown_.reset();
+    blendFrom_.reset();
+  }
 
  protected:
   void onEnabled() override;

@@ -60,6 +60,9 @@ struct RigCameraFields {
 class RigCamera : public Component, public RigCameraFields {
  public:
   const CameraState& state() const { return state_; }
+  void cut() {
+    framed_ = {};
+  }  // Call it when its target was put elsewhere: it jumps there instead of lagging.
 
  protected:
   void onEnabled() override;

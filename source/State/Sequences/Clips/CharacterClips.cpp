@@ -7,7 +7,10 @@
 #include "State/Sequences/Clips/PausePlayableBehaviour.h"
 #include "Utilities/Scene/MathUtils.h"
 #include "engine/animation/Animator.h"
+#include "engine/camera/CameraRig.h"
+#include "engine/camera/RigCamera.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/scene/Scenes.h"
 
 namespace Tessarin {
 
@@ -129,12 +132,22 @@ class TeleportToPlayableBehaviour : public ScriptedPlayableBehaviour, TeleportTo
   void FirstFrame(SceneObject& playerData) override {
     ScriptedPlayableBehaviour::FirstFrame(playerData);
     if (!_character) return;
-    const Vec3 destination = Destination->position();
+    const Vec3 start = _character->transform().position(), destination = Destination->position();
     MovementBehaviour& movement = *_character->GetMovementBehaviour();
     movement.setEnabled(false);  // It puts the character on the navigation mesh when it is enabled.
     _character->transform().setPosition(destination);
     movement.setEnabled(true);
+    if (distanceBetween(start, destination) > kFarthestPan) CutTo(*_character);
   }
+
+  // On the way there, nobody would see the character.
+  static void CutTo(const CharacterBase& character) {
+    for (RigCamera* camera : Scenes::findAll<RigCamera>())
+      if (camera->follow && camera->follow->object().findAbove<CharacterBase>() == &character) camera->cut();
+    for (CameraRig* rig : Scenes::findAll<CameraRig>()) rig->cut();
+  }
+
+  static constexpr float kFarthestPan = 5;
 };
 
 }  // namespace Tessarin
