@@ -14,9 +14,11 @@
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/Roster/CharacterSelectionWidget.h"
 #include "View/Roster/FamilySign.h"
+#include "View/Roster/CharacterView.h"
 #include "View/Roster/LevelUpRosterWidget.h"
 #include "View/Shop/ConfirmPaymentPopup.h"
 #include "View/Tutorial/TessarinUXInterfaceElement.h"
+#include "View/Widgets/FloatingTextWidget.h"
 #include "backend/game/Player.h"
 #include "engine/scene/Scenes.h"
 #include "player/Screen.h"
@@ -125,6 +127,23 @@ TEST_F(CharacterStateTest, AHeroIsUnlockedRaisedAndEquippedAndFightsBetter) {
                                                 ->GetCharacterData();
   EXPECT_FLOAT_EQ(fighter.GetMaxHealth(), 990);
   EXPECT_FLOAT_EQ(fighter.DamageRatio, 1.06f);
+}
+
+TEST_F(CharacterStateTest, TheReasonForARefusalCoversNeitherPricesNorHeroes) {
+  openHeroes();
+  ASSERT_TRUE(touch("LevelUpHeroButton"));
+  wait(1);
+  CharacterView& view = *services().sessionUI->FindView<CharacterView>();
+  const auto areaOf = [&](std::string_view path) {
+    return Rectangle::of(*Ref(view.object().childAt(path))).screenRect();
+  };
+  for (const char* reason : {"Not enough hero experience", "Nicht genug Helden-Erfahrung"}) {
+    view.object().findBelow<ErrorFloatingTextWidget>()->ShowText(reason);
+    wait(0.5);
+    savePictureIfAsked(format("HeroRefusal-{0}", std::string_view(reason).substr(0, 3)));
+  }
+  EXPECT_GE(areaOf("Error/Plate").min().x, areaOf("Safe/Third").max().x);
+  EXPECT_LE(areaOf("Error/Plate").max().x, areaOf("Popup/Safe/Area").min().x);
 }
 
 TEST_F(CharacterStateTest, QuickUpgradesEndAtTheBackendsLevelAndBalance) {

@@ -178,6 +178,26 @@ TEST_F(DinosaurViewTest, ShowsTheCardsAgainAfterItWasLeftWithAPopup) {
   EXPECT_TRUE(Part("Safe/Cards").active());
 }
 
+TEST_F(DinosaurViewTest, TheReasonForARefusalStandsBesideThePopup) {
+  for (const char* culture : {"en-US", "de-DE"}) {
+    speak(culture);
+    Show("Dino_Raptor");
+    press("btn_LevelUp");
+    frames(30);
+    view.DisplayFloatingText("dinoRoster_NotEnough_Level_desc", 10);  // The longest one.
+    frames(10);
+    savePictureIfAsked(std::string("CreatureRefusal-") + culture);
+    const auto areaOf = [&](std::string_view path) {
+      return Ref(Part(path).find<Rectangle>())->screenRect();
+    };
+    const Rect notice = areaOf("Safe/Error/Plate");
+    EXPECT_GE(notice.min().x, 0);
+    EXPECT_LE(notice.max().x, areaOf("Safe/Popup/Area").min().x);
+    view.Close();
+    frames(20);
+  }
+}
+
 TEST_F(DinosaurViewTest, ARefusalBringsTheOldLevelBackIntoThePopupToo) {
   session.Receive(
       R"("walletAccounts": [{"currencyId": "SC", "balance": 900}, {"currencyId": "DinoXP", "balance": 900}])");
