@@ -21,17 +21,20 @@ Static<bool> sIsTransitioning;
 
 Task<> ZoomOutLater(MapCamera camera, Vec3 center, Sequence sequence) {
   co_await TaskUtils::WaitForSeconds(sequence->CameraZoomOutTriggerTime);
+  if (!camera || !sequence) co_return;  // The player has gone to a mission.
   co_await camera->LookAtZoomOutAnimationAsync(center, sequence->CameraZoomOutAnimationCurve,
                                                sequence->CameraZoomOutDuration);
 }
 Task<> PanLater(MapCamera camera, Vec3 center, Sequence sequence) {
   co_await TaskUtils::WaitForSeconds(sequence->CameraPanTriggerTime);
+  if (!camera || !sequence) co_return;
   co_await camera->LookAtAnimationAsync(center, sequence->CameraPanAnimationCurve,
                                         sequence->CameraPanDuration);
 }
 Task<> FillPathLater(Ref<PathBetweenNodes> path, Sequence sequence) {
   co_await TaskUtils::WaitForSeconds(sequence->PathFillTriggerTime);
-  if (path) co_await path->DoAnimateUnlock(sequence->PathFillAnimationCurve, sequence->PathFillDuration);
+  if (path && sequence)
+    co_await path->DoAnimateUnlock(sequence->PathFillAnimationCurve, sequence->PathFillDuration);
 }
 Task<> ChangeNodeLater(Ref<Node> node, float delaySeconds) {
   co_await TaskUtils::WaitForSeconds(delaySeconds);
@@ -117,11 +120,12 @@ Task<> WorldMapAnimationUtils::DoAnimatedTransitionAsync(
     Ref<const WorldMapMissionUnlockSequenceConfiguration> unlockSequenceConfig) {
   if (!cameraController || *sIsTransitioning) co_return;
   *sIsTransitioning = true;
-  UIInputUtils::RequestDisableInput();
+  const bool isScreenUsable = animationParams.IsScreenUsable;
+  if (!isScreenUsable) UIInputUtils::RequestDisableInput();
   cameraController->RequestDisableInput();
   // Also when the map goes in the middle of it.
   const OnExit end{[&] {
-    UIInputUtils::RequestEnableInput();
+    if (!isScreenUsable) UIInputUtils::RequestEnableInput();
     if (cameraController) cameraController->RequestEnableInput();
     *sIsTransitioning = false;
   }};

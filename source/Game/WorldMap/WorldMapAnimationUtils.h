@@ -8,7 +8,7 @@ class PathBetweenNodes;
 class WorldMapCameraController;
 
 // How the world map moves when it opens, when another chapter is shown, and when the player enters or leaves a mission.
-// Only one transition runs at a time, and touches do nothing meanwhile.
+// Only one transition runs at a time. Touches do nothing meanwhile, unless its parameters leave the screen usable.
 struct WorldMapAnimationUtils {
   enum class TransitionType {
     Startup,
@@ -25,6 +25,7 @@ struct WorldMapAnimationUtils {
     Ref<Node> FinalCenteredNode;
     Ref<Tessarin::PathBetweenNodes> PathBetweenNodes;  // May be null.
     WorldMapAnimationUtils::TransitionType TransitionType = TransitionType::None;
+    bool IsScreenUsable = false;  // Then only the map itself doesn't follow the finger.
   };
 
   // What the map plays when it opens.

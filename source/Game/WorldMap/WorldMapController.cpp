@@ -37,7 +37,10 @@ WorldMapController::~WorldMapController() = default;
 const Ref<Camera>& WorldMapController::GetCamera() const { return _cameraController->GetCamera(); }
 
 void WorldMapController::EnableInput() { _inputProcessor->Enable(); }
-void WorldMapController::DisableInput() { _inputProcessor->Disable(); }
+void WorldMapController::DisableInput() {
+  _inputProcessor->Disable();
+  _nodeTappedTooEarly = nullptr;
+}
 
 void WorldMapController::Setup(const Opening& opening) {
   _inputProcessor->OnTapPerformed.add(this, &WorldMapController::HandleTapPerformed);
@@ -51,6 +54,7 @@ void WorldMapController::Setup(const Opening& opening) {
     _eventNodeState = GetForcedNodeStateForEvent(opening.Event);
     SetupAllNodes(*opening.Chapter, opening.LastPlayedMission);
     SetupOpeningAnimationParams(opening);
+    _isOpeningDue = true;
     WorldMapAnimationUtils::InitializeCameraPosition(_openingAnimationParams, _cameraController);
   }
   _services.userData->GetGeneratedMissionDataController().OnMissionDataUpdated.add(
@@ -305,6 +309,7 @@ void WorldMapController::SetupPath(Node& nodeA, Node& nodeB, std::string_view st
 void WorldMapController::SwapToChapter(const Chapter* chapter, bool shouldAnimate, const Text& focusedMission,
                                        const TessarinEvent* tessarinEvent) {
   TeardownChapterNodes();
+  _isOpeningDue = false;  // It was about other missions.
   _currentChapter = chapter;
   if (!chapter) return;
   SetupChapterNodes(*chapter, /*lastPlayed=*/nullptr, focusedMission, tessarinEvent);
@@ -429,6 +434,11 @@ void WorldMapController::SetFocusedNode(Node* node) {
 
 void WorldMapController::HandleNodeTapped(Node& node) {
   if (_cameraController->IsCameraPanningInProgress()) return;
+  if (_isPlayingOpeningAnimation && node.GetNodeState() != Node::State::Unlocked) {
+    _nodeTappedTooEarly = &node;
+    return;
+  }
+  _nodeTappedTooEarly = nullptr;
   SetSelectedNode(&node);
   if (node.GetNodeState() == Node::State::Unlocked) Catch(EnterMissionSetupAsync(&node));
   // The reason stands beside it, where the screen's buttons might cover it.
@@ -489,20 +499,27 @@ void WorldMapController::SetupOpeningAnimationParams(const Opening& opening) {
                                                                           path, opening.HasCompletedChapter);
 }
 
-Task<> WorldMapController::AnimateOpeningAsync(bool isInitialAnimation) {
+Task<> WorldMapController::AnimateOpeningAsync(bool isInitialAnimation, bool isScreenUsable) {
+  while (_isPlayingOpeningAnimation)
+    co_await nextFrame();  // The player has been in a menu, but not for long.
   if (!_currentChapter) co_return;
+  isInitialAnimation |= std::exchange(_isOpeningDue, false);
   {
     _isPlayingOpeningAnimation = true;
     const OnExit end{[this] { _isPlayingOpeningAnimation = false; }};  // Also when the animation fails.
     if (_selectedNode) {
-      co_await ReturnFromMissionSetupAsync();
+      co_await ReturnFromMissionSetupAsync(isScreenUsable);
     } else if (isInitialAnimation) {
+      // A completed chapter leads on to the next one, and he must be there.
+      _openingAnimationParams.IsScreenUsable = isScreenUsable && !IsUnlockingNewChapter();
       co_await WorldMapAnimationUtils::DoAnimatedTransitionAsync(_openingAnimationParams, _cameraController,
                                                                  _container->GetUnlockSequenceConfig());
       if (IsUnlockingNewChapter() && _currentChapter) OnChapterAnimationCompleted(*_currentChapter);
     }
   }
-  OnNodeAnimationCompleted();
+  const Ref<Node> tapped = std::exchange(_nodeTappedTooEarly, nullptr);
+  if (tapped) HandleNodeTapped(*tapped);
+  if (!tapped || tapped->IsOnlyExplained()) OnNodeAnimationCompleted();
 }
 
 Task<> WorldMapController::EnterMissionSetupAsync(Ref<Node> node) {
@@ -513,11 +530,14 @@ Task<> WorldMapController::EnterMissionSetupAsync(Ref<Node> node) {
   OnMissionSelected(*mission);
 }
 
-Task<> WorldMapController::ReturnFromMissionSetupAsync() {
+Task<> WorldMapController::ReturnFromMissionSetupAsync(bool isScreenUsable) {
+  const Ref<Node> left = _selectedNode;
   co_await WorldMapAnimationUtils::DoAnimatedTransitionAsync(
-      {.FinalCenteredNode = _selectedNode, .TransitionType = MapTransition::ReturnFromMission},
+      {.FinalCenteredNode = left,
+       .TransitionType = MapTransition::ReturnFromMission,
+       .IsScreenUsable = isScreenUsable},
       _cameraController, _container->GetUnlockSequenceConfig());
-  SetSelectedNode(nullptr);
+  if (_selectedNode == left) SetSelectedNode(nullptr);  // He may have tapped another one.
 }
 
 }  // namespace Tessarin

@@ -45,7 +45,7 @@ class WorldMapController final : public Service {
   Event<const Mission&> OnMissionSelected;            // After the camera has gone to the mission.
   Event<const Chapter&> OnChapterAnimationCompleted;  // The player has just completed it.
   Event<const Mission&> OnGeneratedMissionExpired;    // It is time for a new one.
-  Event<> OnNodeAnimationCompleted;                   // At the end of each opening.
+  Event<> OnNodeAnimationCompleted;                   // At the end of each opening, if the player stays.
 
   struct Opening {
     const LastPlayedMissionData* LastPlayedMission = nullptr;  // Null when the game has just started.
@@ -59,7 +59,9 @@ class WorldMapController final : public Service {
   void EnableInput();
   void DisableInput();
 
-  Task<> AnimateOpeningAsync(bool isInitialAnimation);
+  // The first one after the set-up unlocks missions, also when the player has been led elsewhere before. A usable
+  // screen takes taps meanwhile; a mission that is just being unlocked opens afterwards.
+  Task<> AnimateOpeningAsync(bool isInitialAnimation, bool isScreenUsable = false);
   bool IsPlayingOpeningAnimation() const { return _isPlayingOpeningAnimation; }
   bool IsUnlockingNewChapter() const;
 
@@ -120,7 +122,7 @@ class WorldMapController final : public Service {
   void SetupOpeningAnimationParams(const Opening& opening);
   void StartChapterSwap(bool shouldAnimate);
   Task<> EnterMissionSetupAsync(Ref<Node> node);
-  Task<> ReturnFromMissionSetupAsync();
+  Task<> ReturnFromMissionSetupAsync(bool isScreenUsable);
 
   void HandleNodeTapped(Node& node);
   void HandleNodeAutoDeselected(Node& node);
@@ -146,6 +148,8 @@ class WorldMapController final : public Service {
   std::optional<Node::State> _eventNodeState;  // Of all missions, before and after the event.
   WorldMapAnimationUtils::AnimationParams _openingAnimationParams;
   bool _isPlayingOpeningAnimation = false;
+  bool _isOpeningDue = false;
+  Ref<Node> _nodeTappedTooEarly;
 };
 
 }  // namespace Tessarin

@@ -18,6 +18,7 @@
 #include "Utilities/Logging/Loggers.h"
 #include "View/Rewards/DoobersView.h"
 #include "View/Rewards/GenericRewardsView.h"
+#include "View/Rewards/ShownRewards.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/Toasts/IToastController.h"
 #include "engine/core/OnExit.h"
@@ -238,6 +239,8 @@ Task<> FirebaseMessagingController::ShowRewardsAsync(List<ReceivedReward> receiv
   const auto& core = GetServices().backendCore;
   co_await core->ManagedSend(core->CreateRequest<FullDataRequest>(), &ErrorHandler::SilentRetryHandler);
 
+  // It would take the place of what the player hasn't collected yet.
+  while (AreRewardsShown(*GetServices().sessionUI)) co_await nextFrame();
   TessarinSessionUISubsystem& ui = *GetServices().sessionUI;
   _genericRewardsView = ui.ShowView<GenericRewardsView>(
       {.Rewards = GenericRewardsView::ToRewards(receivedRewards), .DoobersView = ui.FindView<DoobersView>()});

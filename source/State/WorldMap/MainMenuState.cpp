@@ -28,6 +28,7 @@
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/DoobersView.h"
 #include "View/Rewards/LevelUpView.h"
+#include "View/Rewards/ShownRewards.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WorldMap/WorldMapHeaderView.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
@@ -64,6 +65,13 @@ void MainMenuState::HandlePopupListEmptied(PopupListType listType) {
     return;
   popups.OnPopupListEmptied.remove(this);
   popups.PauseWaitingList(PopupListType::ReturnToWorldMap);
+  forget(GoOnAsync());
+}
+
+// The last popup may have been an offer. What the player has bought there comes before everything else.
+Task<> MainMenuState::GoOnAsync() {
+  while (AreRewardsShown(*GetServices().sessionUI) || GetServices().gachaManager->IsOpeningCrates())
+    co_await nextFrame();
   ShowNewLevel();
 }
 

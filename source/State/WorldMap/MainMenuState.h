@@ -26,6 +26,7 @@ class MainMenuState final : public StaminaSellerState {
 
   void ShowPopupList();
   void HandlePopupListEmptied(PopupListType listType);
+  Task<> GoOnAsync();
   void ShowNewLevel();
   void Setup();
   void ListenToHeader();

@@ -26,6 +26,7 @@
 #include "State/Session/PlayerProfileController.h"
 #include "State/Session/RateAppController.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
+#include "State/Store/GachaManager.h"
 #include "State/Store/OfferwallManager.h"
 #include "State/Store/SalesFlowController.h"
 #include "State/Store/UnseenRewards.h"
@@ -39,6 +40,7 @@
 #include "View/Inbox/NewsView.h"
 #include "View/Popups/Popup.h"
 #include "View/Popups/PopupController.h"
+#include "View/Rewards/ShownRewards.h"
 #include "View/Roster/UnlockDinoPopup.h"
 #include "View/TessarinPersistentUISubsystem.h"
 #include "View/TessarinSessionUISubsystem.h"
@@ -79,7 +81,7 @@ void MissionSelectionState::OnEnter() {
   WorldMapController& map = GetWorldMap();
   map.OnMissionSelected.add(this, &MissionSelectionState::HandleMissionSelected);
   map.OnChapterAnimationCompleted.add(this, &MissionSelectionState::HandleChapterAnimationCompleted);
-  map.OnNodeAnimationCompleted.add(this, &MissionSelectionState::HandleNodeAnimationCompleted);
+  map.OnNodeAnimationCompleted.add(this, [] { FTUEEvents::SendContextualEvent("start-contextual"); });
   if (!map.IsUnlockingNewChapter()) FTUEEvents::SendEvent(tutorial.ChapterUnlockedDoneEvent);
   services.goToController->OnGoToUpdated.add(this, &MissionSelectionState::HandleGoToUpdated);
   services.lifecycleDispatcher->Register(this);
@@ -163,19 +165,39 @@ void MissionSelectionState::HandlePopupClosed(const std::shared_ptr<PopupData>& 
 
 Task<> MissionSelectionState::OpenAsync() {
   if (!GetChapters().IsInEventMode) OpenCenterView();
-  co_await GetWorldMap().AnimateOpeningAsync(_isInitialAnimation);
+  const FTUEController& tutorial = *GetServices().ftueController;
+  const bool knowsTheGame = tutorial.IsLastMainFTUESequenceCompleted();
+  // It comes together with the map. A moment later the player would be about to tap something else.
+  const ContextType here = GetTessarinStateMachine().GetTargetContext().Type;
+  if (knowsTheGame && !tutorial.IsAnyContextualSequenceReadyToPlay() &&
+      GetServices().playerProfileController->PlayerHasValidName() && OpenNextByItself()) {
+    _isOpeningComplete = true;
+    co_await WaitUntilTheMapIsFreeAsync(here);
+  }
+  co_await GetWorldMap().AnimateOpeningAsync(_isInitialAnimation, /*isScreenUsable=*/knowsTheGame);
   const SessionServices& services = GetServices();
   _isOpeningComplete = true;
   FTUEEvents::SendEvent(services.databaseController->GetDatabases()->FTUEDatabase->EnterWorldMapEvent);
 }
 
-void MissionSelectionState::HandleNodeAnimationCompleted() {
-  const SessionServices& services = GetServices();
-  if (services.ftueController->IsLastMainFTUESequenceCompleted() &&
-      services.playerProfileController->PlayerHasValidName() &&
-      !services.ftueController->IsAnyContextualSequenceReadyToPlay())
-    OpenNextByItself();
-  FTUEEvents::SendContextualEvent("start-contextual");
+// The next mission is unlocked before his eyes, not behind a window or a menu. When he goes to a menu, that waits until
+// he comes back.
+Task<> MissionSelectionState::WaitUntilTheMapIsFreeAsync(ContextType here) {
+  const auto isCovered = [](const SessionServices& services) {
+    return services.popupController->GetCurrentPopup() || AreRewardsShown(*services.sessionUI) ||
+           services.gachaManager->IsOpeningCrates();
+  };
+  while (isCovered(GetServices()) || GetTessarinStateMachine().GetTargetContext().Type != here)
+    co_await nextFrame();
+}
+
+// For what shows other missions. The unlocking of one is played to its end first.
+Task<> MissionSelectionState::ChangeMapAsync(std::function<void()> change) {
+  while (GetWorldMap().IsPlayingOpeningAnimation()) {
+    co_await nextFrame();
+    (void)GetServices();  // Ends it here when the player has left.
+  }
+  change();
 }
 
 // The first victory already brings new menus. Before gifts and news come, too, the player goes on playing.
@@ -191,22 +213,27 @@ static bool HasWonTwoMissions(const SessionServices& services) {
 }
 
 // Opens at most one thing. What the player sees now doesn't open again today, so the next one follows when he
-// returns to the map.
-void MissionSelectionState::OpenNextByItself() {
+// returns to the map. Returns true for what covers the map.
+bool MissionSelectionState::OpenNextByItself() {
   const SessionServices& services = GetServices();
-  if (UnseenRewards::TryShow(services)) return;
+  if (UnseenRewards::TryShow(services)) return true;
   const bool knowsTheMap = HasWonTwoMissions(services);
-  if (knowsTheMap && services.userDataController->GetWelcomeBackController().CanShowWelcomeBack())
-    return GoTo(ContextType::WelcomeBack);
+  if (knowsTheMap && services.userDataController->GetWelcomeBackController().CanShowWelcomeBack()) {
+    GoTo(ContextType::WelcomeBack);
+    return true;
+  }
   auto* news = services.sessionUI->FindView<NewsView>();
   if (knowsTheMap && news && AutomaticNews::AreDue(services)) {
     news->IsAutoOpening = true;
-    return GoTo(ContextType::News);
+    GoTo(ContextType::News);
+    return true;
   }
-  if (TryOpenSale())
+  if (TryOpenSale()) {
     services.popupController->OnPopupClosed.add(this, &MissionSelectionState::HandleSaleClosed);
-  else
-    services.rateAppController->TryToTriggerRateAppFlow(/*bypassRequirements=*/false);
+    return true;
+  }
+  services.rateAppController->TryToTriggerRateAppFlow(/*bypassRequirements=*/false);
+  return false;
 }
 
 // Places after a completed chapter have sales of their own. Nobody is asked to buy right after a defeat.
@@ -288,12 +315,16 @@ void MissionSelectionState::ListenToCenterView() {
   view.OnOfferwallRequested.add(this, [this] {
     GetServices().offerwallManager->TryShowOfferwall(_worldMapCenterView->object().name());
   });
-  view.OnEventHubRequested.add(this, [this] { _eventHub.OpenEvent(nullptr, {}); });
-  view.OnSpecificEventRequested.add(this,
-                                    [this](const TessarinEvent& event) { _eventHub.OpenEvent(&event, {}); });
+  view.OnEventHubRequested.add(
+      this, [this] { forget(ChangeMapAsync([this] { _eventHub.OpenEvent(nullptr, {}); })); });
+  view.OnSpecificEventRequested.add(this, [this](const TessarinEvent& event) {
+    forget(ChangeMapAsync([this, &event] { _eventHub.OpenEvent(&event, {}); }));
+  });
   view.OnEventExpired.add(
       this, [this](const DataModels::TessarinEvent&) { GetOuterState<WorldMapState>()->RefreshEventData(); });
-  view.OnNewChapterRequested.add(this, &MissionSelectionState::HandleChapterClicked);
+  view.OnNewChapterRequested.add(this, [this](const ChapterGroup& group, const Chapter& chapter) {
+    forget(ChangeMapAsync([this, &group, &chapter] { HandleChapterClicked(group, chapter); }));
+  });
   view.OnBackRequested.add(this, &MissionSelectionState::HandleBackRequested);
 }
 

@@ -37,7 +37,7 @@ class MissionSelectionState final : public TessarinStateBase,
   }
   void OnUnpause() override;
 
-  // Whether the map has opened and the player can use it.
+  // Whether the map has opened, and the player can use it or what has opened with it.
   bool IsOpeningComplete() const { return _isOpeningComplete; }
 
  protected:
@@ -61,8 +61,9 @@ class MissionSelectionState final : public TessarinStateBase,
   void OpenOnceNothingCoversTheMap();
   void HandlePopupClosed(const std::shared_ptr<PopupData>& data);
   Task<> OpenAsync();
-  void HandleNodeAnimationCompleted();
-  void OpenNextByItself();
+  bool OpenNextByItself();
+  Task<> WaitUntilTheMapIsFreeAsync(ContextType here);
+  Task<> ChangeMapAsync(std::function<void()> change);
   bool TryOpenSale();
   void HandleSaleClosed(const std::shared_ptr<PopupData>& data);
 

@@ -35,6 +35,7 @@
 #include "Utilities/Pooling/GameObjectPoolerAsset.h"
 #include "Utilities/Tasks/AsyncExtensions.h"
 #include "View/Popups/PopupController.h"
+#include "View/Rewards/ShownRewards.h"
 #include "View/Sanctuary/MasteryLevelUpPopup.h"
 #include "View/StartUp/DownloadView.h"
 #include "View/TessarinPersistentUISubsystem.h"
@@ -269,6 +270,7 @@ void WorldMapState::HandleMasteryLevelUp(const Text& masteryId, std::int32_t lev
 Task<> WorldMapState::ShowMasteryLevelUpAsync(std::shared_ptr<MasteryLevelUpPopupData> popup) {
   constexpr double kMillisecondsToReadTheNumbers = 1800;
   co_await delay(kMillisecondsToReadTheNumbers, GetExitToken());
+  while (AreRewardsShown(*GetServices().sessionUI)) co_await nextFrame();
   GetServices().popupController->ShowPopup<MasteryLevelUpPopup>(std::move(popup));
 }
 

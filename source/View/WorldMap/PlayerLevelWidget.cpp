@@ -13,6 +13,7 @@
 #include "View/BaseUISubsystem.h"
 #include "View/Popups/Popup.h"
 #include "View/Rewards/LevelUpView.h"
+#include "View/Rewards/ShownRewards.h"
 #include "View/WaitingView.h"
 #include "engine/canvas/Label.h"
 #include "engine/rendering/ParticleEffect.h"
@@ -156,7 +157,8 @@ Task<> PlayerLevelWidget::ShowLevelUpAsync(int previousLevel, int newLevel) {
     while (_rewards.empty() && Loop::gameTime() < end) co_await nextFrame();
   }
   const float end = Loop::gameTime() + kTimeToRead;
-  while (Loop::gameTime() < end || IsAnyPopupOpen(*_with.UI)) co_await nextFrame();
+  while (Loop::gameTime() < end || IsAnyPopupOpen(*_with.UI) || AreRewardsShown(*_with.UI))
+    co_await nextFrame();
   List<Reward> predicted;
   LevelProgressionUtils::FillPlayerLevelUpRewards(
       previousLevel, newLevel, _with.Definitions->GetGameContent(), *_with.UserData, predicted);

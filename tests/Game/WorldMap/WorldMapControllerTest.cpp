@@ -66,6 +66,14 @@ class WorldMapControllerTest : public LoopTest {
     map->EnableInput();
     frames(2);
   }
+  void OpenAfterTheFirstVictory() {
+    Win("Mission_Harbour_01", "Mission_Harbour_01_Easy");
+    const LastPlayedMissionData last{
+        .WasMissionSuccessful = true,
+        .Mission = session->GetContent().TryGetMissionFromId("Mission_Harbour_01"),
+        .NewlyUnlockedMission = session->GetContent().TryGetMissionFromId("Mission_Harbour_02")};
+    Open({.LastPlayedMission = &last, .Chapter = &GetChapter("Mission_Harbour_01")});
+  }
 
   std::shared_ptr<ILocalizationProvider> localization;
   std::unique_ptr<SampleSession> session;
@@ -126,12 +134,7 @@ TEST_F(WorldMapControllerTest, TheNodeOfABossShowsHisFace) {
 }
 
 TEST_F(WorldMapControllerTest, AVictoryUnlocksTheNextMission) {
-  Win("Mission_Harbour_01", "Mission_Harbour_01_Easy");
-  const LastPlayedMissionData last{
-      .WasMissionSuccessful = true,
-      .Mission = session->GetContent().TryGetMissionFromId("Mission_Harbour_01"),
-      .NewlyUnlockedMission = session->GetContent().TryGetMissionFromId("Mission_Harbour_02")};
-  Open({.LastPlayedMission = &last, .Chapter = &GetChapter("Mission_Harbour_01")});
+  OpenAfterTheFirstVictory();
   EXPECT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocking);
   const Task<> opening = map->AnimateOpeningAsync(true);
   frames(40);
@@ -139,6 +142,24 @@ TEST_F(WorldMapControllerTest, AVictoryUnlocksTheNextMission) {
   frames(60);
   EXPECT_TRUE(opening.done());
   EXPECT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocked);
+}
+
+// He has seen enough of it, or can't wait.
+TEST_F(WorldMapControllerTest, TapsCountWhileTheNextMissionIsUnlocked) {
+  OpenAfterTheFirstVictory();
+  std::string selected;
+  map->OnMissionSelected.add(
+      map.get(), [&](const DataModels::Mission& mission) { selected = mission.identifier.view(); });
+  const Task<> opening = map->AnimateOpeningAsync(true, /*isScreenUsable=*/true);
+  frames(45);
+  EXPECT_TRUE(Pointers::enabled());
+  ASSERT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocking);
+  tapNode("Mission_Harbour_02");
+  frames(5);
+  EXPECT_EQ(selected, "");
+  frames(120);
+  EXPECT_TRUE(opening.done());
+  EXPECT_EQ(selected, "Mission_Harbour_02");
 }
 
 TEST_F(WorldMapControllerTest, ANodeThatIsUsedAgainKeepsNothingOfItsLastMission) {

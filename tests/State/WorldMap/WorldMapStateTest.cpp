@@ -5,7 +5,9 @@
 #include "Data/Backend/TessarinWebRequestOperationProvider.h"
 #include "Data/Popups/InformationPopupData.h"
 #include "GameData/GameContent.h"
+#include "State/Menus/InboxState.h"
 #include "State/MissionSetup/MissionSetupController.h"
+#include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/IdleState.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/MainMenuState.h"
@@ -13,8 +15,12 @@
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
+#include "View/Rewards/GenericRewardsView.h"
 #include "View/Rewards/LevelUpView.h"
+#include "backend/game/Missions.h"
+#include "backend/game/Player.h"
 #include "engine/camera/RigCamera.h"
+#include "engine/canvas/Pointers.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "player/Screen.h"
@@ -42,18 +48,29 @@ class WorldMapStateTest : public SessionTest {
   static const GameContent& content() { return services().gameDefinitionDataController->GetGameContent(); }
   static WorldMapState& worldMap() { return *machine().GetState<WorldMapState>(); }
 
-  Result returnFromMission(const char* missionId, List<Reward> rewards = noItems, int levelBefore = 0) {
+  // A player who knows the game and has won the mission.
+  void win(const char* missionId) {
+    services().ftueController->ForceCompleteSequences({"FTUE_Landing", "FTUE_LevelUp", "FTUE_FirstReward",
+                                                       "FTUE_FirstCrate", "FTUE_RankUp", "FTUE_Name",
+                                                       "FTUE_HarbourFree", "FTUE_MarshFree"});
+    backend.withPlayer(userId(), [&](auto& player) { backend::game::markAsWon(player, missionId); });
+    fetchPlayerData();
+  }
+  static void arrive(const char* missionId, LastPlayedMissionData last) {
     const Chapter* chapter = content().TryGetChapterFromMissionId(missionId);
-    *PlayedMissionState::next = {
-        .TransitionType = WorldMapTransitionType::Mission,
-        .LastPlayedMissionData = LastPlayedMissionData{
-            .WasMissionSuccessful = true,
-            .Mission = chapter->TryGetMission(missionId),
-            .Chapter = chapter,
-            .ChapterGroup = content().TryGetChapterGroupFromChapterId(chapter->identifier),
-            .CollectedRewards = std::move(rewards),
-            .PlayerLevelBefore = levelBefore}};
+    last.WasMissionSuccessful = true;
+    last.Mission = chapter->TryGetMission(missionId);
+    last.Chapter = chapter;
+    last.ChapterGroup = content().TryGetChapterGroupFromChapterId(chapter->identifier);
+    *PlayedMissionState::next = {.TransitionType = WorldMapTransitionType::Mission,
+                                 .LastPlayedMissionData = std::move(last)};
     enter<PlayedMissionState>();
+  }
+  static void returnAndUnlock(const char* missionId, const char* nextMissionId) {
+    arrive(missionId, {.NewlyUnlockedMission = content().TryGetMissionFromId(nextMissionId)});
+  }
+  Result returnFromMission(const char* missionId, List<Reward> rewards = noItems, int levelBefore = 0) {
+    arrive(missionId, {.CollectedRewards = std::move(rewards), .PlayerLevelBefore = levelBefore});
     return levelBefore == 0 ? waitUntil(&player::RunningGame::hasReachedTheEnd) : testing::AssertionSuccess();
   }
   static Reward coins(std::int32_t amount) {
@@ -135,6 +152,48 @@ TEST_F(WorldMapStateTest, TheHeaderWaitsUntilTheLastPopupIsAnswered) {
   EXPECT_FALSE(isIn<IdleState>());
   ASSERT_TRUE(press("btn_OK"));
   EXPECT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
+}
+
+// An offer that comes with the map is bought there, and its window closes as soon as the goods are shown.
+TEST_F(WorldMapStateTest, ANewLevelWaitsUntilThePlayerHasCollectedWhatHeHasBought) {
+  backend.give(userId(), {{"xp", 100, "Sanctuary"}});
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  const auto isOpen = [](const Aldoran::UI::View* view) { return view && view->IsOpen(); };
+  const auto offer = std::make_shared<InformationPopupData>();
+  offer->TitleLocalizationKey = "sale_title";
+  offer->ListType = PopupListType::ReturnToWorldMap;
+  services().popupController->ShowPopup<InformationPopup>(offer);
+  returnFromMission("Mission_Harbour_01", noItems, /*levelBefore=*/1);
+  ASSERT_TRUE(waitUntil([] { return shows("sale_title"); }));
+  const Ref bought = services().sessionUI->ShowView<GenericRewardsView>({.Rewards = {coins(250)}});
+  services().popupController->TryToCancelPopup(offer);
+  wait(2);
+  EXPECT_TRUE(bought->IsOpen());
+  EXPECT_FALSE(isOpen(Scenes::find<LevelUpView>())) << "it would lie over the button";
+  EXPECT_FALSE(isIn<IdleState>()) << "somebody might speak on the map";
+  ASSERT_TRUE(press("btn_Collect"));
+  EXPECT_TRUE(waitUntil([&] { return isOpen(Scenes::find<LevelUpView>()); }, 5));
+  EXPECT_FALSE(bought->IsOpen());
+}
+
+TEST_F(WorldMapStateTest, TheMenusOpenWhileTheNextMissionIsUnlocked) {
+  win("Mission_Harbour_01");
+  returnAndUnlock("Mission_Harbour_01", "Mission_Harbour_02");
+  ASSERT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }));
+  const double start = Loop::exactRealTime();
+  ASSERT_TRUE(waitUntil([] {
+    return Pointers::enabled() && !services().sessionUI->FindView<WorldMapTransitionView>()->IsVisible();
+  }));
+  EXPECT_LT(Loop::exactRealTime() - start, 1);
+  ASSERT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocking);
+  tapAt(player::Screen::findIconButton("email").value());
+  ASSERT_TRUE(waitUntil([] { return isIn<InboxState>(); }, 0.5));
+  EXPECT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocking);
+  wait(1);
+  tapAt(player::Screen::findIconButton("arrow-left").value());
+  ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd, 5));
+  EXPECT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocked);
 }
 
 TEST_F(WorldMapStateTest, OnlyAFingerOnTheMapItselfMovesIt) {
