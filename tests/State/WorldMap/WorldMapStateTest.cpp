@@ -196,6 +196,24 @@ TEST_F(WorldMapStateTest, TheMenusOpenWhileTheNextMissionIsUnlocked) {
   EXPECT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocked);
 }
 
+TEST_F(WorldMapStateTest, AnOfferComesWithTheMapAndNotUnderTheFinger) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    player.record.name = "Plim#1234";
+    player.record.offers["Offer_Starter"] = {.id = "Offer_Starter", .tiers = {{player.now()}}};
+  });
+  win("Mission_Harbour_05");
+  returnAndUnlock("Mission_Marsh_01", "Mission_Marsh_01");
+  ASSERT_TRUE(playUntil([] { return isIn<MissionSelectionState>(); }));
+  EXPECT_TRUE(waitUntil([] { return shows("sale_title"); }, 0.2));
+  wait(5);
+  savePicture("SaleAfterAMission");
+  EXPECT_EQ(getNode("Mission_Marsh_01").GetNodeState(), Node::State::Unlocking) << "he can't see it yet";
+  tapAt(player::Screen::findIconButton("close").value());
+  ASSERT_TRUE(waitUntil([] { return !shows("sale_title"); }, 2));
+  EXPECT_TRUE(
+      waitUntil([] { return getNode("Mission_Marsh_01").GetNodeState() == Node::State::Unlocked; }, 5));
+}
+
 TEST_F(WorldMapStateTest, OnlyAFingerOnTheMapItselfMovesIt) {
   const auto isMovedFrom = [](Vec2 start) {
     const Transform& view = Scenes::findAll<RigCamera>().front()->transform();
