@@ -86,7 +86,7 @@ void SalesFlowController::HandleCallToAction(const std::shared_ptr<SalesPopupDat
   _tessarinStateMachine->GetServices().popupController->TryToCancelPopup(popup);
 }
 
-// The sale closes whatever the result of the purchase.
+// Who cancels the payment, or could not pay, finds the offer as before.
 Task<> SalesFlowController::PurchaseSequenceAsync(std::shared_ptr<SalesPopupData> popup) {
   _isPurchaseInProgress = true;
   const engine::OnExit done([this] { _isPurchaseInProgress = false; });
@@ -96,9 +96,10 @@ Task<> SalesFlowController::PurchaseSequenceAsync(std::shared_ptr<SalesPopupData
   const Ref<SalesPopup> view = _tessarinStateMachine->GetServices().sessionUI->FindView<SalesPopup>();
   const bool showGachaSequence =
       KeyValueStoreUtils::GetInt(Constants::PlayerPrefStrings::kPlayerPrefShowGachaSequenceKey, 0) == 1;
-  co_await display->PurchaseSequenceAsync(view, &view->transform(), popup->Sale->shopOfferId,
-                                          showGachaSequence);
-  popups->TryToCancelPopup(popup);
+  const std::optional<StorePurchaseResult> result = co_await display->PurchaseSequenceAsync(
+      view, &view->transform(), popup->Sale->shopOfferId, showGachaSequence);
+  if ((result && result->Success) || !IsStoreOfferValid(popup->Sale->shopOfferId))
+    popups->TryToCancelPopup(popup);
 }
 
 }  // namespace Tessarin

@@ -25,7 +25,7 @@ struct ObjectiveTemplate;
 struct PauseViewFields {
   Ref<SoundAndQualityWidget> _soundAndQuality;
   Ref<Button> _backButton, _playButton, _quitButton, _loginButton;
-  Ref<InformationPopupTemplate> _abandonPopupData;  // The second button confirms.
+  Ref<InformationPopupTemplate> _abandonPopupData;  // The first button confirms.
   Ref<MissionObjectiveBannerWidget> _missionObjectiveBannerWidget;
   Ref<RewardDetailWidget> _rewardDetailWidget;
   Ref<Label> _developmentBuildText, _vantorUserIdText, _vantorVersionText;

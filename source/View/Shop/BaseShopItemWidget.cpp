@@ -15,6 +15,7 @@
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Shop/ShopItemWidgetButton.h"
 #include "View/Widgets/ShowOrHide.h"
+#include "engine/animation/ClipPlayer.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
@@ -65,7 +66,13 @@ void BaseShopItemWidget::UpdateCommonParts() {
   UpdatePackIcon();
 }
 
+void BaseShopItemWidget::Mark() {
+  _mark->object().setActive(true);
+  _mark->play();
+}
+
 void BaseShopItemWidget::Clear() {
+  _mark->object().setActive(false);
   _wwwSprite.Stop();
   _isPictureDue = false;
   OnUXIdSubstringCleared();

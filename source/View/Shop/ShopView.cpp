@@ -10,6 +10,7 @@
 #include "View/Shop/ShopTabPoolingScrollHandler.h"
 #include "View/Widgets/Lists/MultiplePoolingScrollHandler.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Rectangle.h"
 
 template struct reflect::Class<Tessarin::ShopView, Tessarin::FTUEView, Tessarin::ShopViewFields>;
 
@@ -30,7 +31,7 @@ void ShopView::onCreated() {
   list.OnFullyShownPoolingScrollElement.add(this, [](SceneObject& item, int) {
     if (const auto* card = item.find<BaseShopItemWidget>()) card->ClearNotifier();
   });
-  list.OnTweenEnd.add(this, &ShopView::CompleteCards);
+  list.OnTweenEnd.add(this, &ShopView::EndScroll);
   list.OnScrollValueChanged.add(this, &ShopView::UpdateCurrentTab);
 }
 
@@ -190,6 +191,8 @@ void ShopView::GoToTab(int tabIndex) {
                                          [](const auto& item) { return item->GetCategory(); });
   if (heading == _sortedStoreItems.end()) return;
   _requestedTabIndex = tabIndex;
+  _requestedPosition.reset();
+  _wantedOfferId = "";
   _shopItemPoolingScroll->TweenedScrollTo(static_cast<int>(heading - _sortedStoreItems.begin()));
   UpdateCurrentTab();  // The list may stand there already.
 }
@@ -200,14 +203,17 @@ void ShopView::UpdateCurrentTab() {
   if (first < 0 || first >= std::ssize(_sortedStoreItems)) return;
   const auto category = std::ranges::find(_categories, _sortedStoreItems[first]->GetCategory());
   if (category == _categories.end()) return;
-  int tab = static_cast<int>(category - _categories.begin());
+  const int tab = static_cast<int>(category - _categories.begin());
+  const float position = _shopItemPoolingScroll->GetNormalizedPosition();
+  constexpr float rounding = 0.001f;
+  if (_shopItemPoolingScroll->IsTweenScrolling()) return SelectTab(tab);
+  if (_requestedTabIndex && std::abs(position - _requestedPosition.value_or(position)) < rounding) {
+    _requestedPosition = position;
+    return SelectTab(*_requestedTabIndex);
+  }
+  _requestedTabIndex.reset();
   // At the end of the list the last categories are all in view, and none of them can come first.
-  constexpr float end = 0.999f;
-  if (_shopItemPoolingScroll->GetNormalizedPosition() > end)
-    tab = std::max(tab, _requestedTabIndex.value_or(static_cast<int>(_categories.size()) - 1));
-  else if (!_shopItemPoolingScroll->IsTweenScrolling())
-    _requestedTabIndex.reset();
-  SelectTab(tab);
+  SelectTab(position > 1 - rounding ? static_cast<int>(_categories.size()) - 1 : tab);
 }
 
 // ---- Scrolling to an offer
@@ -228,26 +234,32 @@ void ShopView::GoToStoreItemFromFocusId(const Text& focusId, bool tweened) {
       return offer && StandsFor(*offer, focusId);
     });
   if (found == _sortedStoreItems.end()) return;
-  // With the heading before it, which keeps the card away from the edge.
-  const bool hasHeading =
-      found != _sortedStoreItems.begin() && !dynamic_cast<const IStoreOffer*>((found - 1)->get());
-  const auto index = static_cast<int>(found - _sortedStoreItems.begin()) - (hasHeading ? 1 : 0);
-  const Text category = (*found)->GetCategory();
-  tweened ? _shopItemPoolingScroll->TweenedScrollTo(index)
-          : _shopItemPoolingScroll->ScrollTo(index, /*shouldBeCentered=*/false);
-  _requestedTabIndex = static_cast<int>(std::ranges::find(_categories, category) - _categories.begin());
+  const auto* offer = dynamic_cast<const IStoreOffer*>(found->get());
+  _wantedOfferId = offer ? offer->GetId() : Text("");
+  _requestedTabIndex =
+      static_cast<int>(std::ranges::find(_categories, (*found)->GetCategory()) - _categories.begin());
+  _requestedPosition.reset();
+  _shopItemPoolingScroll->ScrollToMiddle(static_cast<int>(found - _sortedStoreItems.begin()), tweened);
+  if (tweened) return;
+  _requestedPosition.reset();
   UpdateCurrentTab();
+  MarkWantedCard();
+}
+
+void ShopView::MarkWantedCard() {
+  const Text wanted = std::exchange(_wantedOfferId, "");
+  for (const ShownCard& shown : _shownCards)
+    if (shown.Card && shown.Card->GetStoreOffer()->GetId() == wanted) shown.Card->Mark();
 }
 
 Text ShopView::GetOfferInView() const {
-  if (_currentTabIndex < 0 || _currentTabIndex >= std::ssize(_categories)) return "";
-  const auto first =
-      static_cast<std::size_t>(std::max(_shopItemPoolingScroll->GetFirstFullyShownItemIndex(), 0));
-  for (const auto& item : _sortedStoreItems | std::views::drop(first)) {
-    const auto* offer = dynamic_cast<const IStoreOffer*>(item.get());
-    if (offer && offer->GetCategory() == _categories[_currentTabIndex]) return offer->GetId();
-  }
-  return "";
+  const float middle = Rectangle::of(_shopItemPoolingScroll->object()).screenRect().center().x;
+  const auto distance = [middle](const ShownCard& shown) {
+    return shown.Card ? std::abs(Rectangle::of(shown.Card->object()).screenRect().center().x - middle)
+                      : std::numeric_limits<float>::infinity();
+  };
+  const auto nearest = std::ranges::min_element(_shownCards, {}, distance);
+  return nearest != _shownCards.end() && nearest->Card ? nearest->Card->GetStoreOffer()->GetId() : Text("");
 }
 
 Ref<const Transform> ShopView::GetOfferTransform(const IStoreOffer& storeOffer) const {
@@ -295,6 +307,12 @@ void ShopView::InitializeCard(BaseShopItemWidget& card, int index, bool withPict
   card.Initialize(std::dynamic_pointer_cast<const IStoreOffer>(_sortedStoreItems.at(index)),
                   std::move(services),
                   /*forcePurchaseButton=*/false);
+}
+
+void ShopView::EndScroll() {
+  CompleteCards();
+  UpdateCurrentTab();
+  MarkWantedCard();
 }
 
 void ShopView::CompleteCards() {

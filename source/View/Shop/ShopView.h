@@ -47,10 +47,10 @@ class ShopView final : public FTUEView,
   void UpdateAllStoreOffers(const Offers& storeOffers, bool populate);
   void UpdateStoreOffer(const Offer& storeOffer);  // Adds, updates or removes this offer.
 
-  // Scrolls to the first offer with that focus, or else to the offer with that id or its replacement. Does
-  // nothing if there is none.
+  // Brings the first offer with that focus, or else the offer with that id or its replacement, into the middle
+  // and marks it. Does nothing if there is none.
   void GoToStoreItemFromFocusId(const Text& focusId, bool tweened);
-  // Returns the id of the chosen tab's first offer in view, which leads back here, or an empty one.
+  // Returns the id of the offer next to the middle, which leads back here, or an empty one.
   Text GetOfferInView() const;
   // Returns null while the offer's card is out of view.
   Ref<const Transform> GetOfferTransform(const IStoreOffer& storeOffer) const;
@@ -83,6 +83,8 @@ class ShopView final : public FTUEView,
   void ShowTab(NavigationTabWidget& tab, int tabIndex);
   void HideTab(NavigationTabWidget& tab);
   void UpdateCurrentTab();
+  void EndScroll();
+  void MarkWantedCard();
 
   void ShowItem(SceneObject& item, int index);
   void HideItem(SceneObject& item);
@@ -99,9 +101,11 @@ class ShopView final : public FTUEView,
   std::vector<std::shared_ptr<const IStoreItem>> _sortedStoreItems;
   std::vector<ShownCard> _shownCards;
   int _currentTabIndex = kNoSelectionTabIndex;
-  std::optional<int>
-      _requestedTabIndex;  // The one that the player has tapped or come for, until he scrolls away from it.
+  // The one that the player has tapped or come for, until he scrolls away from the place to which that has led.
+  std::optional<int> _requestedTabIndex;
+  std::optional<float> _requestedPosition;
   Text _storeItemFocusId;
+  Text _wantedOfferId;  // The offer to mark at the end of the scroll.
 };
 
 }  // namespace Tessarin

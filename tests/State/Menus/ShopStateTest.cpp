@@ -31,6 +31,7 @@
 #include "backend/game/Player.h"
 #include "engine/canvas/Picture.h"
 #include "engine/device/Clock.h"
+#include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/AdvertNetwork.h"
 #include "engine/services/Phone.h"
@@ -216,6 +217,41 @@ TEST_F(ShopStateTest, TheTabOfWhatThePlayerCameForIsLit) {
     if (tab->object().active() && tab->object().findChild("Selected")->active())
       lit.emplace_back(tab->object().findChild("Text")->find<Label>()->text().view());
   EXPECT_EQ(lit, std::vector<std::string>{"Club"});
+}
+
+TEST_F(ShopStateTest, WhatThePlayerCameForStandsInTheMiddleAndIsMarked) {
+  ASSERT_TRUE(openShop("Offer_Tide_Coins"));
+  const SceneObject* mark = findPart("Offer_Tide_Coins", "Mark");
+  ASSERT_TRUE(mark);
+  savePicture("ShopWanted");
+  EXPECT_NEAR(middleOf(*mark).x, static_cast<float>(Device::facts().screenWidth) / 2, 20);
+  wait(2);
+  services().goToController->GoToLocation({.location = "Dinosaur"});
+  ASSERT_TRUE(waitUntil([] { return isIn<DinosaurState>(); }));
+  wait(2);
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return isIn<ShopReadyState>(); }));
+  wait(1.5);
+  EXPECT_NEAR(middleOf(*Ref(findPart("Offer_Tide_Coins", "Buy"))).x,
+              static_cast<float>(Device::facts().screenWidth) / 2, 20);
+}
+
+// Whoever taps as soon as he sees the button means it.
+TEST_F(ShopStateTest, ACratesButtonTakesATapAtAnyTimeAfterItsOpening) {
+  for (const double delay : {0.6, 0.8, 1.0}) {
+    backend.give(userId(), {{"currency", 1, "GachaKey"}});
+    fetchPlayerData();
+    const int keys = ownedOf("GachaKey");
+    ASSERT_TRUE(openShop("Offer_Crate_Harbour"));
+    ASSERT_TRUE(press("Offer_Crate_Harbour", "Open"));
+    wait(delay);
+    buyInDetails();
+    EXPECT_TRUE(waitUntil([&] { return ownedOf("GachaKey") == keys - 1; }, 5)) << "after " << delay << " s";
+    ASSERT_TRUE(playUntil([] { return shows("btn_Collect"); }, 20));
+    wait(1);
+    ASSERT_TRUE(press("btn_Collect"));
+    wait(3);
+  }
 }
 
 // Then the offer's dates are those of the next storm, in a fortnight.
@@ -469,9 +505,17 @@ TEST_F(ShopStateTest, ASaleShowsItselfAndIsBoughtThere) {
   ASSERT_TRUE(waitUntil([] { return shows("sale_title"); }, 5));
   wait(1);
   savePicture("ShopSale");
-  tap(*Ref(
+  const SceneObject& buy = *Ref(
       services().sessionUI->FindView<SalesPopup>()->object().findBelow<SizedShopItems>()->object().findChild(
-          "Buy")));
+          "Buy"));
+  phone<PurchaseStore>().dialog = "ui/phone/PurchaseDialog.json";
+  tap(buy);
+  ASSERT_TRUE(waitUntil([] { return shows("phone_purchase_title"); }, 10));
+  ASSERT_TRUE(press("btn_Cancel"));
+  wait(2);
+  EXPECT_TRUE(shows("sale_title")) << "he has only cancelled the payment";
+  tap(buy);
+  ASSERT_TRUE(press("phone_purchase_yes"));
   EXPECT_TRUE(waitUntil([&] { return ownedOf("HC") == amber + 150; }, 20));
   EXPECT_TRUE(waitUntil([] { return !shows("sale_title"); }, 5));
   expectTheWayOut();

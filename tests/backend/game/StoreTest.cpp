@@ -36,19 +36,30 @@ class BackendStoreTest : public BackendPlayerTest {
 TEST_F(BackendStoreTest, APurchaseLeadsToTheNextTierUntilTheCooldownEnds) {
   give("HC", 1'000);
   const auto amber = balance("HC"), coins = balance("SC");
-  const StoreOfferData first = offerIn(send(purchaseOf("Offer_Coins", "HC")), "Offer_Coins");
-  EXPECT_EQ(first.rewards[0].amount, 500);
+  const StoreOfferData first = offerIn(send(purchaseOf("Offer_Coins_Large", "HC")), "Offer_Coins_Large");
+  EXPECT_EQ(first.rewards[0].amount, 1'000);
   EXPECT_EQ(first.offer.tierIndex, 1);
-  for (int count = 1; count < 10; ++count) send(purchaseOf("Offer_Coins", "HC"));
-  EXPECT_EQ(balance("HC"), amber - 20 - 9 * 35);
-  EXPECT_EQ(balance("SC"), coins + 500 + 9 * 1'000);
+  for (int count = 1; count < 5; ++count) send(purchaseOf("Offer_Coins_Large", "HC"));
+  EXPECT_EQ(balance("HC"), amber - 30 - 4 * 35);
+  EXPECT_EQ(balance("SC"), coins + 5 * 1'000);
 
   wait(day / 2 - 1);  // It was noon.
-  EXPECT_EQ(refusalOf(purchaseOf("Offer_Coins", "HC")), "purchaseLimitReached");
+  EXPECT_EQ(refusalOf(purchaseOf("Offer_Coins_Large", "HC")), "purchaseLimitReached");
   wait(1);
-  const StoreOfferStateData anew = offerIn(send(GetStoreOffersRequest()), "Offer_Coins").offer;
+  const StoreOfferStateData anew = offerIn(send(GetStoreOffersRequest()), "Offer_Coins_Large").offer;
   EXPECT_EQ(anew.tierIndex, 0);
   EXPECT_EQ(anew.purchaseLimitAmount, 0);
+}
+
+TEST_F(BackendStoreTest, AnOfferStaysTheSameAsOftenAsItIsPromised) {
+  give("HC", 1'000);
+  const auto amber = balance("HC"), coins = balance("SC");
+  for (int count = 1; count <= 10; ++count) {
+    send(purchaseOf("Offer_Coins", "HC"));
+    EXPECT_EQ(balance("HC"), amber - 20 * count);
+    EXPECT_EQ(balance("SC"), coins + 500 * count);
+  }
+  EXPECT_EQ(refusalOf(purchaseOf("Offer_Coins", "HC")), "purchaseLimitReached");
 }
 
 TEST_F(BackendStoreTest, RefusesWhatIsNotOnSale) {
@@ -187,16 +198,16 @@ TEST_F(BackendStoreTest, WhatWasPaidIsDeliveredWhenTheOfferHasGone) {
 TEST_F(BackendStoreTest, APlayerPaysThePriceOfTheContentThatHisRequestNames) {
   give("HC", 1'000);
   const std::string before = server->documents().versions().back();
-  publish("store", pathOf("Offer_Coins") + "/tiers/0/costs/0/amount", 60);
-  publish("store", pathOf("Offer_Coins") + "/tiers/1/costs/0/amount", 70);
+  publish("store", pathOf("Offer_Coins_Large") + "/tiers/0/costs/0/amount", 60);
+  publish("store", pathOf("Offer_Coins_Large") + "/tiers/1/costs/0/amount", 70);
   const auto priceBy = [&](const std::string& version) {
     const auto amber = balance("HC");
-    ServerRequest request = requestOf(purchaseOf("Offer_Coins", "HC"));
+    ServerRequest request = requestOf(purchaseOf("Offer_Coins_Large", "HC"));
     request.headers.set("X-VANTOR-CONTENT-VERSION", version);
     EXPECT_EQ(server->answer(request).status, 200);
     return amber - balance("HC");
   };
-  EXPECT_EQ(priceBy(before.substr(0, before.rfind('-'))), 20);
+  EXPECT_EQ(priceBy(before.substr(0, before.rfind('-'))), 30);
   EXPECT_EQ(priceBy("1.0.0.2"), 70);
   EXPECT_EQ(priceBy("unknown"), 70);
 }

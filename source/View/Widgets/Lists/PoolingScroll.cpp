@@ -125,11 +125,14 @@ void PoolingScroll::ScrollTo(int index, bool shouldBeCentered) {
 }
 
 void PoolingScroll::TweenedScrollTo(int index, float tweenDuration) {
+  TweenedScrollToDistance(GetScrollAmountForIndex(index), tweenDuration);
+}
+
+void PoolingScroll::TweenedScrollToDistance(float distance, float tweenDuration) {
   StopTweenedScroll();
   _scrollingTween = tweenValue<float>(
                         *this, [this] { return GetScrolledDistance(); },
-                        [this](float distance) { SetScrolledDistance(distance); },
-                        GetScrollAmountForIndex(index), tweenDuration)
+                        [this](float present) { SetScrolledDistance(present); }, distance, tweenDuration)
                         .ease(Ease::InOutSine)
                         .onCompleted([this] { OnTweenEnd(); });
 }

@@ -64,6 +64,8 @@ class PoolingScroll : public Component, PoolingScrollFields {
   void onStart() override;
   void onDestroyed() override { StopTweenedScroll(); }
 
+  void TweenedScrollToDistance(float distance, float tweenDuration);
+  void SetScrolledDistance(float distance);
   void StopTweenedScroll() const { _scrollingTween.kill(); }  // Doesn't raise OnTweenEnd.
 
   // Finds the list's parts and measures the templates. Called once, as a list may be filled before it is
@@ -108,7 +110,6 @@ class PoolingScroll : public Component, PoolingScrollFields {
 
  private:
   void MeasureLayout();
-  void SetScrolledDistance(float distance);
   void SetSizeAlongAxis(Rectangle& rectangle, float size) const;
   float GetGaps(int items) const;
   void ShowItem(int position, int index);
