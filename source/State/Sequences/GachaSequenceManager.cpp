@@ -33,7 +33,11 @@ namespace Tessarin {
 
 void GachaSequenceManager::onCreated() {
   SequenceManager::onCreated();
-  for (const GachaLootWidgetOrder& each : _gachaLootWidget) each.GachaLootWidget->SetIsVisible(false);
+  for (const GachaLootWidgetOrder& each : _gachaLootWidget) {
+    each.GachaLootWidget->SetIsVisible(false);
+    const Vec3 place = each.GachaLootWidget->transform().localPosition();
+    _arch[place.x] = place.y;
+  }
   for (SkinnedRenderer* renderer : _gachaObject->findAllBelow<SkinnedRenderer>())
     _gachaRenderers.emplace_back(renderer);
 }
@@ -143,6 +147,19 @@ void GachaSequenceManager::ShowWidgetsFor(std::size_t rewardCount) {
   Transform& page = _gachaLootWidget.front().GachaLootWidget->object().parent()->transform();
   const Vec3 place = page.localPosition();
   page.setLocalPosition({-sum / shown, place.y, place.z});
+  for (const GachaLootWidgetOrder& each : _gachaLootWidget) {
+    Transform& card = each.GachaLootWidget->transform();
+    const Vec3 own = card.localPosition();
+    card.setLocalPosition({own.x, GetArchHeight(own.x - sum / shown), own.z});
+  }
+}
+
+float GachaSequenceManager::GetArchHeight(float x) const {
+  const auto right = _arch.lower_bound(x);
+  if (right == _arch.end()) return std::prev(right)->second;
+  if (right == _arch.begin()) return right->second;
+  const auto left = std::prev(right);
+  return std::lerp(left->second, right->second, (x - left->first) / (right->first - left->first));
 }
 
 Task<> GachaSequenceManager::DisplayRewardsAsync(std::size_t beginIndex, bool isSwitching) {

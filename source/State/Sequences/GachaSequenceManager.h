@@ -80,6 +80,7 @@ class GachaSequenceManager final : public SequenceManager, GachaSequenceManagerF
 
   Task<> DisplayRewardsAsync(std::size_t beginIndex, bool isSwitching);
   void ShowWidgetsFor(std::size_t rewardCount);
+  float GetArchHeight(float x) const;  // Between the authored places.
   void HideWidgets();
   void ShowReward(GachaLootWidget& widget, const ReceivedRewardRarity& reward) const;
   void NextRewards();
@@ -94,6 +95,7 @@ class GachaSequenceManager final : public SequenceManager, GachaSequenceManagerF
   Ref<GachaView> _gachaView;
   Ref<GenericRewardsView> _genericView;
   std::vector<Ref<SkinnedRenderer>> _gachaRenderers;
+  std::map<float, float> _arch;  // The authored heights of the widgets, from left to right.
 
   ReceivedRewards _rewardsToShow;
   std::size_t _currentIndex = 0;  // The first reward of the page.

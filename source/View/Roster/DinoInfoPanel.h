@@ -31,7 +31,9 @@ class DinoInfoPanel final : public Component, DinoInfoPanelFields {
   // The state is null when the player doesn't own the creature.
   void Setup(const Character& character, const CharacterSplinteredState* state);
   void ShowPowerAndHealth(const Character& character, const CharacterSplinteredState* state);
-  void ShowSynergyIconTooltip();  // Templates bind their control to it.
+  // Templates bind their controls to these.
+  void ShowSynergyIconTooltip();
+  void ShowFamilyTooltip();
 
  private:
   void ShowFaction(const Character& character);
@@ -42,6 +44,7 @@ class DinoInfoPanel final : public Component, DinoInfoPanelFields {
   Ref<TooltipControllerBehaviour> _tooltipController;
   FactionTag _missionFactionTag = FactionTag::None;
   Text _synergyTooltipTitle, _synergyTooltipDesc;
+  Text _family;  // The id of the creature's family.
   // All tags that have been created so far, for reuse.
   std::vector<Ref<CharacterTagWidget>> _characterTagWidgets;
 };

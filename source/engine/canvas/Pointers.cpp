@@ -2,6 +2,7 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Control.h"
+#include "engine/canvas/Curtain.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/LateTap.h"
 #include "engine/canvas/Listeners.h"
@@ -71,6 +72,7 @@ void deliver(const TouchChange& change) {
   const auto press = std::ranges::find(state.presses, change.touch.finger, &Press::finger);
   if (change.kind == TouchChange::Kind::Down) {
     if (state.mode == Pointers::Mode::Unified && !state.presses.empty()) return;
+    liftCurtains(Pointers::hitTest(change.touch.position));
     const bool counts = !isSecondTap(change.touch.position);
     if (counts) rememberTap(change.touch.position);
     state.presses.emplace_back(change.touch, /*canPress=*/counts);
@@ -122,6 +124,7 @@ void deliverLateTap() {
   if (!tap || !isDue || !state.presses.empty() || Loop::exactRealTime() > tap->begin + kLongestDelay) return;
   const std::optional<Vec2> place = findPlace(*tap);
   if (!place) return;
+  liftCurtains(Pointers::hitTest(*place));
   rememberTap(*place);
   Press& press = state.presses.emplace_back(Touch{tap->touch.finger, *place}, /*canPress=*/true);
   if (!tap->isLifted) return;

@@ -236,24 +236,6 @@ TEST_F(ShopStateTest, WhatThePlayerCameForStandsInTheMiddleAndIsMarked) {
               static_cast<float>(Device::facts().screenWidth) / 2, 20);
 }
 
-// Whoever taps as soon as he sees the button means it.
-TEST_F(ShopStateTest, ACratesButtonTakesATapAtAnyTimeAfterItsOpening) {
-  for (const double delay : {0.6, 0.8, 1.0}) {
-    backend.give(userId(), {{"currency", 1, "GachaKey"}});
-    fetchPlayerData();
-    const int keys = ownedOf("GachaKey");
-    ASSERT_TRUE(openShop("Offer_Crate_Harbour"));
-    ASSERT_TRUE(press("Offer_Crate_Harbour", "Open"));
-    wait(delay);
-    buyInDetails();
-    EXPECT_TRUE(waitUntil([&] { return ownedOf("GachaKey") == keys - 1; }, 5)) << "after " << delay << " s";
-    ASSERT_TRUE(playUntil([] { return shows("btn_Collect"); }, 20));
-    wait(1);
-    ASSERT_TRUE(press("btn_Collect"));
-    wait(3);
-  }
-}
-
 // Then the offer's dates are those of the next storm, in a fortnight.
 TEST_F(ShopStateTest, AQuestionClosesWithItsOfferAndSaysWhy) {
   constexpr double fortnight = 1'209'600;

@@ -19,10 +19,11 @@ class SquadMissionListViewTest : public SessionScreenTest {
       {"objectId": "raptor", "version": 1, "data": {"definitionId": "Dino_Raptor", "level": 1, "rank": 1}}]})");
     view.OnDinoRosterRequested.add(this, [this](const Text& id) { heard.push_back("to " + id); });
   }
-  void Show(const std::vector<std::string>& missionIds, const char* focus = "") {
+  void Show(const std::vector<std::string>& missionIds, const char* focus = "", const char* lock = "") {
     SquadMissionListView::Parameters parameters{.CharacterDatabase = _characters.get<CharacterDatabase>(),
                                                 .PopupController = popups.get(),
                                                 .NextRefreshTime = 4'000'000'000,
+                                                .LockKey = lock,
                                                 .InitialFocusId = focus};
     for (const std::string& id : missionIds)
       parameters.SquadMissions.push_back(
@@ -67,6 +68,11 @@ TEST_F(SquadMissionListViewTest, ScrollsToWhatALinkAsksForAndStaysWhereThePlayer
   EXPECT_EQ(GetList().GetShownItems().size(), 1);
   Show({});
   EXPECT_TRUE(shows("squadMission_none"));
+}
+
+TEST_F(SquadMissionListViewTest, WhoHasNoSquadsYetReadsWhatOpensThem) {
+  Show({}, "", "requirement_squads");
+  EXPECT_TRUE(showsText(texts->GetText("squadMission_lockedList", {texts->GetText("requirement_squads")})));
 }
 
 TEST_F(SquadMissionListViewTest, ACreatureExplainsWhyItCanNotGo) {

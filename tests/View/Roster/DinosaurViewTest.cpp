@@ -101,6 +101,10 @@ TEST_F(DinosaurViewTest, SaysWhomACreatureFits) {
     frames(20);
     EXPECT_TRUE(shows("dinoRoster_Tag_FangForce_desc"));
     savePictureIfAsked(std::string("FittingCreature-") + culture);
+    tap(*Ref(Ref(view.object().findBelow<DinoInfoPanel>())->object().findChild("Family")));
+    frames(20);
+    EXPECT_TRUE(shows("dinoRoster_family_desc"));
+    savePictureIfAsked(std::string("CreaturesFamily-") + culture);
     tapBackground();  // Hides the explanation.
     view.Close();
     frames(20);

@@ -19,11 +19,18 @@ class DoubleSidedTooltipWidget : public Component, DoubleSidedTooltipWidgetField
   Event<> OnButtonClicked;
 
   void Initialize(const TooltipServices& services);
-  void Show(const Rectangle& target, const TooltipContent& content);  // Logs a target without a canvas.
+  // Logs a target without a canvas. Shows nothing when the player has just closed the tooltip with a touch on the
+  // same target.
+  void Show(const Rectangle& target, const TooltipContent& content);
   bool IsShowingBubble() const;
 
  protected:
   void onCreated() override;
+
+ private:
+  Ref<const Rectangle> _target;
+  double _closingTime =
+      std::numeric_limits<double>::lowest();  // When a bubble was last closed, in real time.
 };
 
 }  // namespace Tessarin

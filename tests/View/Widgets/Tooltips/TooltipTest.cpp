@@ -1,5 +1,6 @@
 #include "View/Widgets/Tooltips/ViewUtils.h"
 #include "engine/camera/Camera.h"
+#include "engine/canvas/Button.h"
 #include "support/Touches.h"
 #include "support/UITest.h"
 #include "support/WidgetTest.h"
@@ -57,6 +58,22 @@ TEST_F(TooltipTest, ItsButtonActsOnceAndATapBesideItClosesIt) {
   tapAt({1800, 100});
   EXPECT_EQ(story, "shown hidden ");
   EXPECT_FALSE(tooltip.IsTooltipOpen()) << "or it would swallow the next back key";
+}
+
+TEST_F(TooltipTest, ATapBesideItAlsoCountsForWhatItHits) {
+  auto& other =
+      Show<Button>(R"({"Rectangle": {"align": "Right", "size": [200, 200]}, "Picture": {}, "Button": {}})");
+  other.onClicked.add(&other, [this] { story += "pressed "; });
+  const Transform* item = ShowItem(300);
+  tooltip.ShowTooltip(item, {.Description = "Shiny"});
+  tap(other.object());
+  EXPECT_EQ(std::exchange(story, {}), "shown hidden pressed ");
+
+  frames(20);
+  tooltip.ShowTooltip(item, {.Description = "Shiny"});
+  tapAt({960, 1000});
+  tooltip.ShowTooltip(item, {.Description = "Shiny"});
+  EXPECT_FALSE(tooltip.IsTooltipOpen()) << "a tap on the same thing closes it";
 }
 
 TEST_F(TooltipTest, ATargetThatIsNotOnAScreenShowsNothing) {

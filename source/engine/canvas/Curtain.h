@@ -1,0 +1,13 @@
+#pragma once
+#include "engine/scene/Component.h"
+
+namespace engine {
+
+// For the button that lies over the whole screen behind a hint. It is clicked as soon as the player touches it, and what
+// he has touched behind it then gets his touch, unless the button still covers it.
+class Curtain : public Component {};
+
+// Clicks the button if the topmost touched object belongs to a curtain.
+void liftCurtains(const std::vector<SceneObject*>& touched);
+
+}  // namespace engine
