@@ -122,5 +122,31 @@ TEST_F(SoundBanksTest, EachEventHasASoundAndEachSoundAnEvent) {
     EXPECT_TRUE(texts.contains(name)) << "nothing plays " << name;
 }
 
+// The fight itself counts as heavy combat.
+TEST_F(SoundBanksTest, EachBossOfTheStoryHasHisOwnMusic) {
+  const AssetUse use = AssetUse::of("sounds/SB_MissionGameplay_FTUE.json");
+  const SoundBank& bank = *use.get<SoundBank>();
+  const Map<Text>& special = bank.events.at("Mission_Enter").cases;
+  int bosses = 0;
+  const auto check = [&](const auto& self, const Json& value) -> void {
+    if (value.isList())
+      for (const Json& each : value.list()) self(self, each);
+    if (!value.isObject()) return;
+    for (const auto& [name, each] : value.object()) self(self, each);
+    if (!value["bossFightId"].isText()) return;
+    ++bosses;
+    const std::string mission(value["identifier"].text());
+    const Text* music = special.find(mission);
+    ASSERT_TRUE(music) << mission;
+    const Playlist& playlist = bank.music.at(bank.events.at(*music).music);
+    for (const char* state : {"Objective", "Heavy_Combat"})
+      EXPECT_TRUE(playlist.states.at(state).score) << mission << " in " << state;
+  };
+  for (const auto& each :
+       std::filesystem::directory_iterator(AssetFolder::root + "/content/gameContent/missions"))
+    check(check, Json::parse(AssetFolder::read(each.path().lexically_relative(AssetFolder::root))));
+  EXPECT_GT(bosses, 0);
+}
+
 }  // namespace
 }  // namespace engine
