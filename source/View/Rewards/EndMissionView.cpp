@@ -1,5 +1,6 @@
 #include "View/Rewards/EndMissionView.h"
 
+#include "Core/Sound/AudioController.h"
 #include "Core/Sprites/SpritesContainer.h"
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/CurrentMissionDataController.h"
@@ -308,11 +309,13 @@ void EndMissionView::OnStartOpening() {
   Listen(_openButton->OnClick, &EndMissionView::HandleOpenClicked);
   Listen(_quitButton->OnClick, &EndMissionView::HandleQuitClicked);
   SetupView();  // Its widgets begin anew when they are switched on, which they are only now.
+  AudioController::PostEvent(_data.IsMissionSuccessful ? _victorySoundEvent : _defeatSoundEvent, &object());
 }
 
 void EndMissionView::OnEndOpening() {
   TessarinView::OnEndOpening();
   _rewardCollectionWidget->Reveal();
+  if (!_rewards.empty()) AudioController::PostEvent(_countingSoundEvent, &object());
 }
 
 void EndMissionView::SetButtonInteractable(bool isInteractable) {

@@ -33,8 +33,15 @@ class FadingTextWidget : public Component, protected FadingTextWidgetFields {
   std::shared_ptr<SimpleRoutine> _simpleRoutine;
 };
 
-// A message that doesn't move.
-class ErrorFloatingTextWidget : public FadingTextWidget {};
+struct ErrorFloatingTextWidgetFields {
+  Text _soundEvent;  // May be blank.
+};
+
+// Says why a tap was refused, with a sound. It doesn't move.
+class ErrorFloatingTextWidget : public FadingTextWidget, ErrorFloatingTextWidgetFields {
+ protected:
+  void BeginShowing() override;
+};
 
 struct FloatingTextWidgetFields {
   Ref<Transform> _startTransform, _endTransform;  // Must not be children of the widget.

@@ -14,7 +14,9 @@ MusicPlayer::Piece* MusicPlayer::pieceOf(const Ref<Score>& score) {
 void MusicPlayer::play(Playlist playlist) {
   playlist_ = std::move(playlist);
   pieceOf(playlist_.otherwise.score);
-  for (const auto& [state, entry] : playlist_.states) pieceOf(entry.score);
+  for (const auto& [state, entry] : playlist_.states)
+    if (Piece* piece = pieceOf(entry.score); piece && entry.score != playlist_.otherwise.score)
+      piece->position = 0;
 }
 
 const PlaylistEntry& MusicPlayer::chosen(const SoundStates& states) const {

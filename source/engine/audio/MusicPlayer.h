@@ -6,7 +6,8 @@
 namespace engine {
 
 // Plays the piece of a playlist that belongs to the present state of the game, and blends over when the state
-// changes. A piece that returns goes on where it was; one that doesn't loop starts again.
+// changes. A piece that returns goes on where it was; one that doesn't loop starts again. So does a piece for a single
+// state when its playlist begins anew: each victory has the beginning of its music.
 class MusicPlayer {
  public:
   MusicPlayer(SoundWorkshop& workshop, bool inBackground)

@@ -6,6 +6,7 @@
 #include "Data/Rules/LostFight.h"
 #include "View/Mission/EncounterWavesWidget.h"
 #include "View/ScreenTest.h"
+#include "engine/audio/Audio.h"
 #include "support/LayoutFaults.h"
 #include "support/Pictures.h"
 #include "support/SmallContent.h"
@@ -69,6 +70,22 @@ TEST_F(EndMissionViewTest, AVictoryShowsAllThatWasWonAndReleasesItAtTheEnd) {
   press("btn_Continue");
   EXPECT_EQ(heard, (Words{"close", "SC 100, SC 50, HC 3"}));
   EXPECT_FALSE(view.IsOpen());
+}
+
+TEST_F(EndMissionViewTest, ItSoundsLikeVictoryOrDefeatAndCountsAloud) {
+  const auto soundsOf = [this](bool isSuccessful) {
+    Audio::calls.clear();
+    Show(Mission(isSuccessful));
+    view.SetupView();  // A popup has covered the results, which begin again.
+    frames(40);
+    const Words sounds = std::exchange(Audio::calls, {});
+    press("btn_Continue");
+    return sounds;
+  };
+  Play({{{"SC", 100, "currency"}}});
+  EXPECT_EQ(soundsOf(true), (Words{"postEvent Report_Victory on EndMissionView",
+                                   "postEvent Rewards_Counting on EndMissionView"}));
+  EXPECT_EQ(soundsOf(false), (Words{"postEvent Report_Defeat on EndMissionView"}));
 }
 
 // Mission_Marsh_01 is one against trappers, whom raptors fit.

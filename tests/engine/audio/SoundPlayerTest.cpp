@@ -20,8 +20,8 @@ class SoundPlayerTest : public AssetTest {
         "Hit": {"group": "Target", "cases": {"Metal": "Clang"}, "otherwise": "Thud"},
         "Bump": {"play": ["Hit"]}, "Round": {"play": ["Again"]}, "Again": {"play": ["Round"]},
         "Enter": {"music": "Songs"}, "Arrive": {"group": "Place", "otherwise": "Stroll"},
-        "Stroll": {"music": "Walks", "scores": ["@sounds/Rest", "@sounds/Song"]}, "Calm": {"music": "-", "stop": ["Hum"]}},
-      "music": {"Walks": {}, "Songs": {"group": "Mood", "states": {"Wild": {"score": "@sounds/Song", "layers": 2}}}},
+        "Stroll": {"music": "Walks", "scores": ["@sounds/Rest", "@sounds/Song"]}, "Hunt": {"music": "Hunts"}, "Calm": {"music": "-", "stop": ["Hum"]}},
+      "music": {"Walks": {}, "Hunts": {"group": "Mood", "states": {"Wild": {"score": "@sounds/Call"}}}, "Songs": {"group": "Mood", "states": {"Wild": {"score": "@sounds/Song", "layers": 2}}}},
       "sounds": {
         "Thud": {"layers": [{"pitch": [300]}], "pause": 0.1, "range": 10},
         "Gong": {"like": "Clang", "pitch": -12},
@@ -29,6 +29,8 @@ class SoundPlayerTest : public AssetTest {
         "Hum": {"loops": true, "parameter": "Wind", "full": 10, "layers": [{"wave": "Noise", "seconds": 1, "swell": [1]}]}}})");
     write("sounds/Song.json", R"({"type": "Score", "tune": {"tempo": 240, "chords": "C", "parts": [
       {"instrument": "Flute", "notes": "C5 - - -"}, {"instrument": "Snare", "notes": "x", "layer": 1}]}})");
+    write("sounds/Call.json", R"({"type": "Score", "tune": {"tempo": 120, "chords": "C % %", "parts": [
+      {"instrument": "Flute", "notes": "C5 . . . . . . . . . . ."}]}})");
     write("sounds/Rest.json",
           R"({"type": "Score", "tune": {"chords": "C", "parts": [{"instrument": "Snare", "notes": "."}]}})");
     Files::createFolder(Device::facts().persistentFolder);
@@ -117,6 +119,20 @@ TEST_F(SoundPlayerTest, MusicFollowsTheStateAndTheSetting) {
   Audio::setParameter("Music_On", 0);
   listen();
   EXPECT_LT(listen(), silence);
+}
+
+TEST_F(SoundPlayerTest, EachHuntBeginsWithTheCall) {
+  for (int hunt = 0; hunt < 2; ++hunt) {
+    Audio::postEvent("Hunt", &mara_);
+    Audio::setState("Mood", "Wild");
+    EXPECT_GT(listen(), 0.01f) << hunt;
+    Audio::setState("Mood", "Calm");
+    for (int i = 0; i < 5; ++i) listen();
+    Audio::setState("Mood", "Wild");
+    EXPECT_LT(listen(), silence) << "after a break it goes on";
+    Audio::setState("Mood", "Calm");
+    for (int i = 0; i < 5; ++i) listen();
+  }
 }
 
 TEST_F(SoundPlayerTest, EachTimeTheNextPieceBegins) {
