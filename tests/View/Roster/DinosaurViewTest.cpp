@@ -7,6 +7,7 @@
 #include "View/Roster/DinoInfoPanel.h"
 #include "View/ScreenTest.h"
 #include "View/WorldMap/WorldMapCharacterVisualsContainer.h"
+#include "engine/audio/Audio.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "player/Screen.h"
@@ -64,6 +65,17 @@ class DinosaurViewTest : public SessionScreenTest {
           .ReleaseLockedMaterial = [](const auto&) {}});
   mutable int _version = 0;
 };
+
+TEST_F(DinosaurViewTest, OpeningAndRefusalAreHeardOnce) {
+  Audio::calls.clear();
+  Show();
+  frames(60);
+  EXPECT_EQ(Audio::calls, Words{"postEvent Screen_Open on DinosaurView"});
+  view.DisplayFloatingText("not_enough_DinoXP");
+  frames(60);
+  EXPECT_EQ(Audio::calls.back(), "postEvent Tap_Refused on Error");
+  EXPECT_EQ(Audio::calls.size(), 2u);
+}
 
 TEST_F(DinosaurViewTest, WhatFadesBehindTheAbilitiesOpensNothing) {
   Show();
