@@ -5,6 +5,7 @@
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Events/LeaderboardRankWidget.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
 #include "framework/Localization/ILocalizationProvider.h"
 
 template struct reflect::Class<Tessarin::RankingTab, engine::Component, Tessarin::RankingTabFields>;
@@ -16,6 +17,11 @@ void RankingTab::Setup(const Leaderboard& leaderboard, Text userId, const Servic
   _leaderboardDefinition = &leaderboard;
   _userId = std::move(userId);
   _services = services;
+  if (_howToScoreText) {
+    const ILocalizationProvider& texts = *_services.Rewards.localizationProvider;
+    const std::string key = leaderboard.id + "_points";
+    _howToScoreText->setText(texts.ContainsKey(key) ? texts.GetText(key) : "");
+  }
   Listen(_services.Leaderboards->OnLeaderboardsUpdated, &RankingTab::HandleScoresUpdated);
   Listen(_rankScrollHandler->OnShowLeaderboardRankWidget, &RankingTab::HandleShowRank);
   Listen(_rankScrollHandler->OnHideLeaderboardRankWidget,

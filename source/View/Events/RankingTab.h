@@ -9,7 +9,8 @@ struct Leaderboard;
 
 namespace engine {
 class Button;
-}
+class Label;
+}  // namespace engine
 
 namespace Tessarin {
 
@@ -25,6 +26,7 @@ struct RankingTabFields {
   Ref<LeaderboardRankPoolingScrollHandler> _rankScrollHandler;
   Ref<LeaderboardRankWidget> _playerRankWidget;  // The player's own row, outside the list.
   Ref<SceneObject> _noPlaceNote;                 // Stands there while he isn't on the list; may be null.
+  Ref<Label> _howToScoreText;  // May be null. Its key is that of the leaderboard, with "_points".
   Ref<Button> _scrollToPlayerScoreButton, _scrollToTopButton;
 };
 

@@ -37,8 +37,9 @@ List<LeaderboardScore> makeUpRivals(const Player& player, const Leaderboard& lea
     const std::string name = names[static_cast<std::size_t>(random.intIn(0, names.size()))];
     const double zeal = random.fraction();
     const std::int32_t suffix = random.intIn(1'000, 10'000);
-    // Only a fight against a boss gives some players more than others.
-    const std::int32_t victory = 10'000 + (leaderboard.gameSpecificData.isLeagueLeaderboard ? suffix : 0);
+    // A boss fight brings points for all damage, another one 100 for each enemy.
+    const std::int32_t victory =
+        10'000 + (leaderboard.gameSpecificData.isLeagueLeaderboard ? suffix : 800 + suffix / 800 * 100);
     const bool hasBegun = elapsed > (1 - zeal) / 4;
     const std::int32_t victories = hasBegun ? 1 + toInt(best * zeal * zeal * zeal / victory) : 0;
     rivals.push_back({.id = "rival-" + std::to_string(number),
@@ -58,8 +59,10 @@ std::int32_t leagueOfRank(const Leaderboard& leaderboard, std::int32_t rank) {
 // Returns all players, the best one first. The player is included when he has a score.
 List<LeaderboardScore> rankingOf(const Player& player, const Leaderboard& leaderboard) {
   List<LeaderboardScore> ranking = makeUpRivals(player, leaderboard);
+  // He comes before those who have as many points.
   if (const std::int32_t* score = player.record.scores.find(leaderboard.id))
-    ranking.push_back({.id = player.userId(), .playerName = player.record.name.view(), .score = *score});
+    ranking.insert(ranking.begin(),
+                   {.id = player.userId(), .playerName = player.record.name.view(), .score = *score});
   ranking = LeaderboardUtils::Sort(std::move(ranking), LeaderboardSortingMethod::ScoreDescending);
   std::int32_t rank = 0;
   std::map<std::int32_t, std::int32_t> leagueSizes;
@@ -92,8 +95,7 @@ void listScores(const GetLeaderboardScoresRequest& asked, Player& player) {
       .id = leaderboard.id, .leagueIndex = query.leagueIndex.value_or(home), .scores = noItems};
   for (const LeaderboardScore& entry : ranking) {
     if (entry.leagueIndex == page.leagueIndex) ++page.leagueSize;
-    if (entry.leagueIndex < page.leagueIndex)
-      page.nextLeagueThreshold = capped(std::int64_t{entry.score} + 1);
+    if (entry.leagueIndex < page.leagueIndex) page.nextLeagueThreshold = std::max(entry.score, 1);
   }
   std::int32_t first = std::max(query.startRank.value_or(1), 1);
   if (query.isWindow.value_or(false) && own && page.leagueIndex == home)

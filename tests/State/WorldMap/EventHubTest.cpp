@@ -231,6 +231,7 @@ TEST_F(EventHubTest, WhoHasNoPlaceYetReadsSoAndCanLookThroughAllRewards) {
   ASSERT_TRUE(waitUntil([] { return shows("leaderboard_noPlace"); }, 10));
   wait(1);
   savePicture("RankingWithoutPlace");
+  EXPECT_TRUE(shows("Leaderboard_Tide_points"));
   ASSERT_TRUE(press("leaderboard_allTiers"));
   wait(1);
   savePicture("RewardsByPlace");

@@ -152,6 +152,16 @@ TEST_F(BackendEventsTest, AGeneratedMissionComesAndGoesWithItsEvent) {
             "Mission_Tide_01");
 }
 
+TEST_F(BackendEventsTest, AMissionOfSpringTideBringsPointsForItsVictoryAndForEachEnemy) {
+  send(FullDataRequest());
+  wait(7 * day);
+  start("Mission_Tide_01");
+  const MissionStats stats{.defeats = {{.characterId = "Mob_Guard"}, {.characterId = "Mob_Drone"}}};
+  send(MissionFinishedRequest{.body = {.missionStats = stats}});
+  // The ranking and the description of the event name these numbers.
+  EXPECT_EQ(record().scores.at("Leaderboard_Tide"), 10'000 + 2 * 100);
+}
+
 TEST_F(BackendEventsTest, AnEventWaitsForItsTriggerAndItsRequirements) {
   win("Mission_Storm_01");
   give("Sanctuary", 2, "level");
