@@ -77,6 +77,27 @@ TEST_F(TextsTest, ScreensAndRoomsNameOnlyThoseThatThereAre) {
   for (const std::string& file : FilesIn("world")) ExpectKeysOf(file, texts);
 }
 
+// Before a mission, an objective is named without the target that only the room knows.
+TEST_F(TextsTest, AnObjectiveReadsTheSameBeforeAndInAMission) {
+  for (const Culture& culture : cultures->GetSupportedCultures()) {
+    const auto texts = Load(culture, TextSet::Complete);
+    int count = 0;
+    for (const std::string& file : FilesIn("world/objectives"))
+      for (const std::string& key : Find(file, R"re("UILocalizationKey": "([^"]*)")re")) {
+        std::string text(texts.at(key).view());
+        const auto target =
+            Find(file.substr(0, file.rfind('.')) + "Body.json", R"re("_localizationId": "([^"]*)")re");
+        if (const auto place = text.find("{0}"); place != std::string::npos) {
+          if (target.empty()) continue;
+          text.replace(place, 3, texts.at(target[0]).view());
+        }
+        EXPECT_EQ(text, texts.at(key + "_generic").view()) << culture.GetName();
+        ++count;
+      }
+    EXPECT_GE(count, 7);
+  }
+}
+
 // Without blanks, signs and capitals: "libjpeg-turbo" and "LibJPEG Turbo" are the same.
 std::string OnlyLetters(std::string_view text) {
   std::string letters;

@@ -68,6 +68,12 @@ TEST_F(StandardMissionSetupStateTest, ThePlayerLinesUpAndGoesToTheMission) {
   EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
 }
 
+// A line of the report ends with its count, which may be blank.
+static bool lists(std::string_view objective) {
+  return std::ranges::any_of(player::Screen::texts(),
+                             [&](const std::string& text) { return text.starts_with(objective); });
+}
+
 TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     for (const char* mission : {"Mission_Harbour_01", "Mission_Harbour_02"})
@@ -84,6 +90,7 @@ TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
   wait(2);
   savePicture("SkippedMission");
   EXPECT_TRUE(shows("missionEnd_Completed_title"));
+  EXPECT_TRUE(lists("Free the stray calf"));
   EXPECT_FALSE(player::Screen::shows("Open the supply crates 3/3")) << "nobody has opened them";
   EXPECT_TRUE(player::Screen::shows(std::to_string(ownedOf("SC") - coins)))
       << "the report counts the club's bonus once";
@@ -172,6 +179,20 @@ TEST_F(StandardMissionSetupStateTest, TheVeryFirstMissionPromisesWhatANewPlayerB
     return byId;
   };
   EXPECT_EQ(amounts(shown), amounts(constants.initialRewards));
+}
+
+TEST_F(StandardMissionSetupStateTest, ASkippedMissionListsWhatAWonOneDoes) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_01");
+  });
+  fetchPlayerData();
+  ASSERT_TRUE(openLineUpOf("Mission_Harbour_01"));
+  ASSERT_TRUE(press("btn_WinNow"));
+  ASSERT_TRUE(waitUntil([] { return isIn<SkipMissionState>(); }));
+  wait(2);
+  savePicture("SkippedFight");
+  EXPECT_TRUE(lists("Drive off the guards"));
+  EXPECT_TRUE(lists("Signal our ship"));
 }
 
 TEST_F(StandardMissionSetupStateTest, WhatAMasteryBringsIsNotWonInTheSkippedMission) {

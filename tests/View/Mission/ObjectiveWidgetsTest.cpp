@@ -21,7 +21,7 @@ TEST_F(ObjectiveWidgetsTest, ALineFollowsItsObjective) {
   const auto& clips = *line.object().find<ClipPlayer>();
 
   line.Initialize(progress, "objective_clear", "Objective_Tracker", "", localization.get());
-  EXPECT_EQ(label->text(), "Drive off all enemies 1/4");
+  EXPECT_EQ(label->text(), "Drive off the guards 1/4");
   line.Initialize(progress, "objective_clear", "Objective_Tracker", "objective_target_guards",
                   localization.get());
   progress->Increment();

@@ -137,7 +137,8 @@ void ObjectivesController::InitializeObjective(IObjective& instance, const Place
       std::make_shared<ObjectiveProgress>(definition.count, 0),
       {.LocalizationKey = placement.Template->UILocalizationKey,
        .CountLocalizationKey = placement.Template->UICountLocalizationKey,
-       .IsHidden = placement.Objective.IsHidden}};
+       .IsHidden = placement.Objective.IsHidden,
+       .LastStep = placement.Template->LastStep}};
   const auto* intro = _loadedTimelines.find(placement.Template->IntroSequence.assetId());
   if (intro && definition.isMandatory) _primaryObjectiveIntroSequence = (*intro)->GetResult();
 }
@@ -215,12 +216,10 @@ void ObjectivesController::ShowLastStep() {
         each && each->GetMissionObjective()->isMandatory ? each->GetInteractiveObject() : nullptr;
     if (!object || !object->object().active() || !object->GetPrompt()) continue;
     const InteractiveObjectState* state = object->GetCurrentState();
-    const auto& prompt = object->GetPrompt()->GetInteractPromptTemplate();
-    if (!prompt || !state || state->GetName() == kUsed) continue;
+    const ObjectiveData* data = _primaryObjectivesDict.find(each->GetMissionObjective()->id);
+    if (!data || isBlank(data->DisplayData.LastStep) || !state || state->GetName() == kUsed) continue;
     const auto progress = std::make_shared<ObjectiveProgress>(1, 0);
-    _lastStep = {progress,
-                 {.LocalizationKey = format("objective_last_{0}", prompt->Id),
-                  .CountLocalizationKey = "Objective_Single"}};
+    _lastStep = {progress, GetLastStepDisplay(data->DisplayData.LastStep)};
     const ObjectiveDisplayData& display = _lastStep->DisplayData;
     _objectiveWidgets.emplace_back(&_gameView->CreatePrimaryObjective(
         progress, display.LocalizationKey, display.CountLocalizationKey, display.SecondaryLocalizationKey));

@@ -54,7 +54,7 @@ class ObjectivesControllerTest : public FightTest {
           R"({"type": "TagTypeSet", "Id": "Goals", "TagArrayForType": ["A", "B", "C", "D"]})");
     write("test/Search.json",
           R"({"type": "ObjectiveTemplate", "Id": "Search", "TagSetList": ["@test/Goals"], "MaskList": [1],
-      "ObjectivePrefab": "test/SearchBody", "UILocalizationKey": "search", "IntroSequence": "test/Goals"})");
+      "ObjectivePrefab": "test/SearchBody", "UILocalizationKey": "search", "LastStep": "Signal", "IntroSequence": "test/Goals"})");
     write("test/Broken.json",
           R"({"type": "ObjectiveTemplate", "Id": "Broken", "TagSetList": ["@test/Goals"], "MaskList": [2],
       "ObjectivePrefab": "test/Missing"})");
