@@ -209,7 +209,7 @@ TEST_F(PortraitsTest, EveryFighterHasOne) {
              {"Ankylosaur", {2.6f, 0, -0.6f}, 215},
              {"Triceratops", {-3.9f, 0, 0.6f}, 150},
              {"Parasaur", {4, 0, 1.4f}, 200},
-             {"Pterosaur", {-0.5f, 1.5f, 2.5f}, 176}});
+             {"Pterosaur", {-0.5f, 1.3f, 2.5f}, 176}});
   DrawGroup("Foes", 4.7f,
             {{"Overseer", {0, 0, 1}, 176},
              {"Captain", {-1.6f, 0, 0}, 168},
