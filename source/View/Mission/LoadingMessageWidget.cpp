@@ -1,6 +1,7 @@
 #include "View/Mission/LoadingMessageWidget.h"
 
 #include "Utilities/Texts/LoadingMessagesData.h"
+#include "View/Tutorial/FTUEDialogView.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
@@ -36,7 +37,7 @@ void LoadingMessageWidget::DisplayRandomMessage() { DisplayMessage(_loadingMessa
 void LoadingMessageWidget::DisplayMessage(const MessageData& message) {
   _icon->object().setActive(static_cast<bool>(message.Icon));
   if (message.Icon) _icon->setSprite(message.Icon);
-  _loadingMessage->setText(_localizationProvider->GetText(message.Key));
+  _loadingMessage->setText(FTUEDialogView::GetWording(message.Key, *_localizationProvider));
 }
 
 }  // namespace Tessarin

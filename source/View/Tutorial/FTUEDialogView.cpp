@@ -41,7 +41,7 @@ void FTUEDialogView::UpdateDialog(const Dialog& dialog, Ref<Sprite> characterSpr
   const ILocalizationProvider& texts = *GetLocalizationProvider();
   _characterName->setText(texts.GetText(format(Constants::Dialogs::kActorNameTemplate, actorId)));
   _characterTitle->setText(texts.GetText(format(Constants::Dialogs::kActorTitleTemplate, actorId)));
-  _dialogText->setText(GetWording(dialog.id));
+  _dialogText->setText(GetWording(dialog.id, texts));
   _characterImage->setSprite(std::move(characterSprite));
   _tapHint->setActive(isRaycastBlockingEnabled);
   GetCanvasGroup()->blocksTouches = isRaycastBlockingEnabled;
@@ -50,8 +50,7 @@ void FTUEDialogView::UpdateDialog(const Dialog& dialog, Ref<Sprite> characterSpr
   if (_reach) MoveBox();
 }
 
-std::string FTUEDialogView::GetWording(const Text& line) const {
-  const ILocalizationProvider& texts = *GetLocalizationProvider();
+std::string FTUEDialogView::GetWording(const Text& line, const ILocalizationProvider& texts) {
   const Text forKeys = line + "_keys";
   if (KeyNames->empty() || !texts.ContainsKey(forKeys)) return texts.GetText(line);
   std::vector<std::string> names;

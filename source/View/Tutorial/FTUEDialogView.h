@@ -36,6 +36,8 @@ class FTUEDialogView final : public TessarinView,
   // with a keyboard; elsewhere the list is empty. If there are any, a line of dialogue with the text key KEY
   // shows the text KEY_keys, if that exists, with the names as its values.
   static inline Static<std::vector<std::string>> KeyNames;
+  // Returns the text of this key, or what stands in its place for somebody with a keyboard.
+  static std::string GetWording(const Text& line, const ILocalizationProvider& texts);
 
   // Ignores `formatStringLocID`.
   void UpdateDialog(const Dialog& dialog, Ref<Sprite> characterSprite, const Text& actorId,
@@ -47,7 +49,6 @@ class FTUEDialogView final : public TessarinView,
   void onDestroyed() override;
 
  private:
-  std::string GetWording(const Text& line) const;
   void MoveBox();
 
   DataModels::DialogPosition _dialogPosition = DataModels::DialogPosition::MidCenter;

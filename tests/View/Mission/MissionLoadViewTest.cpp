@@ -1,6 +1,9 @@
 #include "View/Mission/MissionLoadView.h"
 
+#include "Utilities/Texts/LoadingMessagesData.h"
+#include "View/Mission/LoadingMessageWidget.h"
 #include "View/ScreenTest.h"
+#include "View/Tutorial/FTUEDialogView.h"
 #include "View/WorldMap/WorldMapTransitionView.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
@@ -51,6 +54,16 @@ TEST_F(MissionLoadViewTest, ATapShowsTheNextTip) {
   tap(*view.object().findChild("Tip"));
   frames();
   EXPECT_NE(TextOf("Message"), first);
+}
+
+TEST_F(MissionLoadViewTest, WhoPlaysWithKeysReadsOfThem) {
+  ui->ShowView<MissionLoadView>();
+  auto& tips = *view.object().findChild("Tip")->find<LoadingMessageWidget>();
+  tips.DisplayMessage({.Key = "loadingTip_dash"});
+  EXPECT_TRUE(TextOf("Message").starts_with("Tap the running figure"));
+  *FTUEDialogView::KeyNames = {"key_WASD", "key_Space", "key_LeftShift", "key_Digit1"};
+  tips.DisplayMessage({.Key = "loadingTip_dash"});
+  EXPECT_TRUE(TextOf("Message").starts_with("Press " + texts->GetText("key_LeftShift")));
 }
 
 TEST_F(MissionLoadViewTest, EachLoadShowsAnotherTip) {
