@@ -67,9 +67,13 @@ void HeroProfileWidget::UpdateProgressionStats(const Character& hero, const Char
   _characterDefenseText->setText(texts.GetInt(
       RosterUtils::GetIntAttributeFromEffects(hero, content, "Defense", player, nullptr, state,
                                               static_cast<float>(hero.defense), missionFactionTag)));
-  const float criticalOdds = RosterUtils::GetFloatAttributeFromEffects(
-      hero, content, "CriticalOdds", player, nullptr, state, hero.criticalOdds, missionFactionTag);
-  _characterCritChanceText->setText(texts.GetText("ability_percent_max", {criticalOdds * 100}));
+  const auto getChance = [&](const Text& attribute, float ownOdds) {
+    const float odds = RosterUtils::GetFloatAttributeFromEffects(hero, content, attribute, player, nullptr,
+                                                                 state, ownOdds, missionFactionTag);
+    return texts.GetText("ability_percent_max", {odds * 100});
+  };
+  _characterCritChanceText->setText(getChance("CriticalOdds", hero.criticalOdds));
+  if (_characterEvadeChanceText) _characterEvadeChanceText->setText(getChance("EvadeOdds", hero.evadeOdds));
   ShowAbilities(hero, state, missionFactionTag);
 }
 

@@ -15,6 +15,7 @@ struct HeroProfileWidgetFields {
   // These depend on the hero's progress.
   Ref<Label> _characterPowerText, _characterHealthText, _characterAttackText;
   Ref<Label> _characterDefenseText, _characterSpeedText, _characterCritChanceText, _characterFireRateText;
+  Ref<Label> _characterEvadeChanceText;          // May be null.
   List<Ref<DinoAbilityWidget>> _abilityWidgets;  // Those without an ability are hidden.
 };
 
