@@ -17,7 +17,6 @@
 
 template struct reflect::Class<Tessarin::DinoInfoPanel, engine::Component, Tessarin::DinoInfoPanelFields>;
 template struct engine::Callable<&Tessarin::DinoInfoPanel::ShowSynergyIconTooltip>;
-template struct engine::Callable<&Tessarin::DinoInfoPanel::ShowFamilyTooltip>;
 
 namespace Tessarin {
 
@@ -41,8 +40,7 @@ void DinoInfoPanel::Setup(const Character& character, const CharacterSplinteredS
   const Color color = _rarityColors->GetRarityColor(character.rarity);
   _rarityText->setColor(color);
   _leftDecorStripes->setColor(color);
-  _family = character.master;
-  _characterTypeImage->setSprite(_with.spritesContainer->GetSprite(format("UI_Icon_{0}", character.master)));
+  _characterTypeImage->Show(character, _with, _tooltipController);
   ShowFaction(character);
   ShowTags(character);
   ShowDnaLocation(character);
@@ -74,14 +72,6 @@ void DinoInfoPanel::ShowFaction(const Character& character) {
 void DinoInfoPanel::ShowSynergyIconTooltip() {
   _tooltipController->ShowTooltip(&_synergyIcon->transform(),
                                   {.Description = _synergyTooltipDesc, .Title = _synergyTooltipTitle});
-}
-
-void DinoInfoPanel::ShowFamilyTooltip() {
-  const ILocalizationProvider& texts = *_with.localizationProvider;
-  const std::string name = texts.GetText(format("sanctuary_dinoFamily_{0}_name", _family));
-  _tooltipController->ShowTooltip(&_characterTypeImage->transform(),
-                                  {.Description = texts.GetText("dinoRoster_family_desc"),
-                                   .Title = texts.GetText("dinoRoster_family_title", {name})});
 }
 
 void DinoInfoPanel::ShowTags(const Character& character) {

@@ -33,7 +33,6 @@ class DinoInfoPanel final : public Component, DinoInfoPanelFields {
   void ShowPowerAndHealth(const Character& character, const CharacterSplinteredState* state);
   // Templates bind their controls to these.
   void ShowSynergyIconTooltip();
-  void ShowFamilyTooltip();
 
  private:
   void ShowFaction(const Character& character);
@@ -44,7 +43,6 @@ class DinoInfoPanel final : public Component, DinoInfoPanelFields {
   Ref<TooltipControllerBehaviour> _tooltipController;
   FactionTag _missionFactionTag = FactionTag::None;
   Text _synergyTooltipTitle, _synergyTooltipDesc;
-  Text _family;  // The id of the creature's family.
   // All tags that have been created so far, for reuse.
   std::vector<Ref<CharacterTagWidget>> _characterTagWidgets;
 };

@@ -115,7 +115,7 @@ TEST_F(DinosaurViewTest, SaysWhomACreatureFits) {
     savePictureIfAsked(std::string("FittingCreature-") + culture);
     tap(*Ref(Ref(view.object().findBelow<DinoInfoPanel>())->object().findChild("Family")));
     frames(20);
-    EXPECT_TRUE(shows("dinoRoster_family_desc"));
+    EXPECT_TRUE(shows("sanctuary_dinoFamily_M1_name"));
     savePictureIfAsked(std::string("CreaturesFamily-") + culture);
     tapBackground();  // Hides the explanation.
     view.Close();
