@@ -1,14 +1,21 @@
 #include "State/Mission/MissionReport.h"
 
+#include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/BackendCore.h"
+#include "Data/Player/PlayerDataController.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Popups/PlayerPopupData.h"
 #include "Data/Rules/MissionOutcome.h"
+#include "GameData/GameContent.h"
 #include "State/Errors/ErrorHandler.h"
 #include "State/Notice.h"
+#include "State/Store/UnseenRewards.h"
 #include "State/TessarinStateMachine.h"
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
+#include "View/Sanctuary/MasteryLevelUpPopup.h"
 #include "engine/reflection/Records.h"
 
 namespace Tessarin::MissionReport {
@@ -16,7 +23,24 @@ namespace Tessarin::MissionReport {
 static constexpr int kBeforeWhatItUnlocks = 90;  // The priority of the player's notice of a victory.
 
 using Constants::PlayerPrefStrings::kIsVictoryUntold, Constants::PlayerPrefStrings::kMissionReport,
-    Constants::PlayerPrefStrings::kMissionReportFailures;
+    Constants::PlayerPrefStrings::kMissionReportFailures, Constants::PlayerPrefStrings::kMissionUnderWay;
+
+// Announces, on the next map, the masteries that a report raises. The map itself doesn't hear of them yet.
+class MasteryNews : public Tracked {
+ public:
+  explicit MasteryNews(const SessionServices& services) {
+    services.userDataController->GetPlayerDataController().OnMasteryLevelUp.add(
+        this, [content = services.gameDefinitionDataController, popups = services.popupController](
+                  const Text& masteryId, std::int32_t level, const List<Reward>& rewards) {
+          const auto popup = std::make_shared<MasteryLevelUpPopupData>();
+          popup->Mastery = content->GetGameContent().Masteries.find(masteryId);
+          popup->Level = level;
+          popup->RewardList = rewards;
+          popup->ListType = PopupListType::ReturnToWorldMap;
+          if (popup->Mastery) popups->ShowPopup<MasteryLevelUpPopup>(popup);
+        });
+  }
+};
 
 // Asks the player for another try like any request does, but only once about a server that says itself that it has failed.
 static RetryDelegate AskOnceAboutServer(ErrorHandler& errorHandler) {
@@ -52,10 +76,20 @@ static Task<bool> DeliverAsync(Ref<TessarinStateMachine> machine, MissionFinishe
   if (!machine || machine->IsDisposed()) co_return true;  // The next session sends it once more.
   const auto* operation = dynamic_cast<const TessarinWebRequestOperation*>(request->GetOperation());
   const bool isRefused = operation && operation->IsRefused();
+  if (const TessarinRequestResponse* answer = request->GetSuccess();
+      answer && KeyValueStoreUtils::Exists(kIsVictoryUntold))
+    UnseenRewards::Add(UnseenRewards::Origin::Victory, answer->rewards);
   if (request->GetState() == Network::RequestState::Succeeded || isRefused)
     for (const std::string_view key : {kMissionReport, kMissionReportFailures})
       KeyValueStoreUtils::Delete(key);
   co_return !isRefused;
+}
+
+static void TellOnMap(const TessarinStateMachine& machine, Text title, Text description) {
+  const auto notice = MakeNotice(std::move(title), std::move(description));
+  notice->ListType = PopupListType::ReturnToWorldMap;
+  notice->Priority = kBeforeWhatItUnlocks;
+  machine.GetServices().popupController->ShowPopup<InformationPopup>(notice);
 }
 
 // Tells the player of a fight whose results he has never seen.
@@ -68,10 +102,11 @@ static Task<> DeliverKeptAsync(Ref<TessarinStateMachine> machine, MissionFinishe
   const bool isUntold = KeyValueStoreUtils::Exists(kIsVictoryUntold);
   KeyValueStoreUtils::Delete(kIsVictoryUntold);
   if (!isAccepted || !isUntold) co_return;
-  const auto notice = MakeNotice(title, "missionEnd_untold_desc");
-  notice->ListType = PopupListType::ReturnToWorldMap;
-  notice->Priority = kBeforeWhatItUnlocks;
-  machine->GetServices().popupController->ShowPopup<InformationPopup>(notice);
+  TellOnMap(*machine, title, "missionEnd_untold_desc");
+}
+
+void RememberStart(bool hasCostStamina) {
+  KeyValueStoreUtils::SetInt(kMissionUnderWay, hasCostStamina ? 1 : 0);
 }
 
 void KeepVictory(const MissionFinishedRequest::Body& report) {
@@ -82,13 +117,23 @@ void KeepVictory(const MissionFinishedRequest::Body& report) {
 Task<bool> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
                      RetryDelegate retryDelegate) {
   KeyValueStoreUtils::SetString(kMissionReport, reflect::toJson(report));
+  KeyValueStoreUtils::Delete(kMissionUnderWay);
   KeyValueStoreUtils::Delete(kIsVictoryUntold);  // The results are shown now.
-  return DeliverAsync(std::move(machine), std::move(report), std::move(retryDelegate));
+  const MasteryNews masteryNews(machine->GetServices());
+  co_return co_await DeliverAsync(machine, std::move(report), std::move(retryDelegate));
 }
 
 Task<> SendKeptAsync(Ref<TessarinStateMachine> machine) {
-  if (auto report = FindKept())
-    co_await DeliverKeptAsync(std::move(machine), *std::move(report), &ErrorHandler::SilentRetryHandler);
+  const bool isUnderWay = KeyValueStoreUtils::Exists(kMissionUnderWay);
+  const bool hasCostStamina = KeyValueStoreUtils::GetInt(kMissionUnderWay, 0) != 0;
+  KeyValueStoreUtils::Delete(kMissionUnderWay);
+  if (auto report = FindKept()) {
+    const MasteryNews masteryNews(machine->GetServices());
+    co_await DeliverKeptAsync(machine, *std::move(report), &ErrorHandler::SilentRetryHandler);
+  } else if (isUnderWay) {
+    TellOnMap(*machine, "missionEnd_brokenOff_title",
+              hasCostStamina ? "missionEnd_brokenOff_stamina_desc" : "missionEnd_brokenOff_desc");
+  }
 }
 
 Task<bool> SendBeforeNextAsync(Ref<TessarinStateMachine> machine) {

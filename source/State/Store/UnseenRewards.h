@@ -12,6 +12,7 @@ namespace UnseenRewards {
 enum class Origin {
   Crates,         // They are being opened.
   LatePurchases,  // Paid in an earlier run, and delivered when nobody waited for them.
+  Victory,        // Of a mission whose results he hasn't seen.
 };
 
 void Add(Origin origin, const List<Reward>& rewards);

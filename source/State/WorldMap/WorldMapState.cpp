@@ -144,15 +144,14 @@ Task<> WorldMapState::SetupAsync() {
   co_await GetServices().audioController->InitializeRemoteAudioPackagesAsync();
   (void)GetServices();  // Ends it here when the state has left, like every other call after a wait.
   co_await _map->LoadSpeakerAsync();
-  GetServices().userDataController->GetPlayerDataController().OnMasteryLevelUp.add(
-      this, &WorldMapState::HandleMasteryLevelUp);
 
   BeginStep("load_worldmap_scene");
   co_await _map->LoadSceneAsync();
   EndStep("load_worldmap_scene");
   _loadingScreenController->UpdateLoadingState();
   co_await report.settled();  // The map shows what it brings.
-  (void)GetServices();
+  GetServices().userDataController->GetPlayerDataController().OnMasteryLevelUp.add(
+      this, &WorldMapState::HandleMasteryLevelUp);
   _map->CreateControllers(GetLastPlayedMissionData());
   _map->GetWorldMapController()->OnGeneratedMissionExpired.add(this,
                                                                &WorldMapState::HandleGeneratedMissionExpired);

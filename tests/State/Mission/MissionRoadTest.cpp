@@ -28,6 +28,7 @@
 #include "State/Mission/MissionBossFight.h"
 #include "State/Mission/MissionCompletedState.h"
 #include "State/Mission/MissionHelper.h"
+#include "State/Mission/MissionReport.h"
 #include "State/Mission/MissionScreens.h"
 #include "State/Mission/PlayingMissionState.h"
 #include "State/Mission/PrepareMissionState.h"
@@ -366,6 +367,7 @@ class WonMissionTest : public MissionRoadTest, public testing::WithParamInterfac
 
 TEST_P(WonMissionTest, TheGameEndsInItsLastScene) {
   ASSERT_TRUE(decide());
+  backend.withPlayer(userId(), [](backend::game::Player& player) { player.record.name = "Plim#1234"; });
   kill();
   launch();
   ASSERT_TRUE(playUntil([] { return shows("missionEnd_untold_title"); }));
@@ -373,6 +375,12 @@ TEST_P(WonMissionTest, TheGameEndsInItsLastScene) {
   EXPECT_EQ(lastReport()["isPlayerAlive"], Json(true));
   savePictureIfAsked("MissionUntold");
   ASSERT_TRUE(press("btn_OK"));
+  if (GetParam() == std::string_view("Mission_Harbour_02")) {  // The story of a free region comes first.
+    ASSERT_TRUE(playUntil([] { return shows("generic_Reward_Unseen_desc"); })) << "what he has won";
+    wait(2);
+    savePictureIfAsked("MissionUntoldRewards");
+    ASSERT_TRUE(press("btn_Collect"));
+  }
   relaunch();
   ASSERT_TRUE(playToTheEnd());
   EXPECT_EQ(timesAsked("POST /mission/missionFinished"), 0) << "it is known";
@@ -380,6 +388,42 @@ TEST_P(WonMissionTest, TheGameEndsInItsLastScene) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, WonMissionTest, testing::Values("Mission_Harbour_02", "Mission_Harbour_05"));
+
+TEST_F(MissionRoadTest, AFamilyThatAVictoryStrengthensIsAnnouncedOnTheMap) {
+  logIn();
+  ASSERT_TRUE(play("Mission_Harbour_02"));
+  backend.give(userId(), {{"xp", 95, "M1"}});
+  ASSERT_TRUE(win());
+  EXPECT_TRUE(playUntil([] {
+    return std::ranges::any_of(player::Screen::texts(),
+                               [](const std::string& text) { return text.ends_with("More damage: 2%"); });
+  }));
+  wait(1);
+  savePictureIfAsked("MissionMastery");
+}
+
+// The parameter is the price in stamina.
+class BrokenOffMissionTest : public MissionRoadTest, public testing::WithParamInterface<int> {};
+
+TEST_P(BrokenOffMissionTest, TheNextLaunchSaysWhatItHasCost) {
+  logIn();
+  ASSERT_TRUE(play("Mission_Harbour_02"));
+  if (GetParam() == 0) MissionReport::RememberStart(/*hasCostStamina=*/false);
+  wait(1);
+  kill();
+  launch();
+  const char* told = GetParam() == 0 ? "missionEnd_brokenOff_desc" : "missionEnd_brokenOff_stamina_desc";
+  ASSERT_TRUE(playUntil([&] { return shows(told); }));
+  wait(3);
+  savePictureIfAsked(format("MissionBrokenOff{0}", GetParam()));
+  ASSERT_TRUE(press("btn_OK"));
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  wait(2);
+  EXPECT_FALSE(shows("missionEnd_brokenOff_title"));
+}
+
+INSTANTIATE_TEST_SUITE_P(, BrokenOffMissionTest, testing::Values(0, 5));
 
 TEST_F(MissionRoadTest, WhoLeavesABeatenBossHasWon) {
   logIn();
