@@ -39,6 +39,7 @@
 #include "Utilities/Scene/MathUtils.h"
 #include "Utilities/Widgets/UIInputUtils.h"
 #include "View/Mission/BossFightHUDWidget.h"
+#include "View/Mission/BossFightTimerWidget.h"
 #include "View/Mission/BossFightView.h"
 #include "View/Mission/GameplayHeaderView.h"
 #include "View/Mission/ShootButton.h"
@@ -436,7 +437,11 @@ TEST_F(MissionRoadTest, WhoLeavesABeatenBossHasWon) {
   EXPECT_TRUE(goals.front().Progress->IsFullyCompleted());
   EXPECT_FALSE(mission().GetBossFight().GetView()->GetBossFightHUDWidget()->object().active());
   EXPECT_TRUE(hero().GetCharacterData()->IsInvincible());
-  EXPECT_GT(mission().GetBossFight().GetPointsProvider()->GetPointsPerLoop()[0].TimeBonusPoints, 0);
+  const float bonus = mission().GetBossFight().GetPointsProvider()->GetPointsPerLoop()[0].TimeBonusPoints;
+  EXPECT_GT(bonus, 0);
+  const SceneObject& clock = mission().GetBossFight().GetView()->GetBossFightTimer()->object();
+  EXPECT_EQ(replaceAll(std::string(clock.findChild("Bonus")->findBelow<Label>()->text()), ",", ""),
+            std::to_string(toInt(bonus)));
   for (const auto* arrow : Scenes::findAll<TrackingUnderfootWidget>()) EXPECT_FALSE(arrow->TrackedTransform);
   hero().Kill();
   wait(0.5);
