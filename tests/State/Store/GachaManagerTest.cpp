@@ -80,6 +80,10 @@ class GachaManagerTest : public SessionTest {
   void lookAtTheLoot(const std::string& picture = {}) {
     ASSERT_TRUE(waitUntil([] { return shows("btn_Continue"); }));
     if (!picture.empty()) savePictureIfAsked(picture);
+    const auto cards = Scenes::findAll<GachaLootWidget>();
+    ASSERT_FALSE(cards.empty());
+    EXPECT_NEAR(cards.front()->transform().position().y, cards.back()->transform().position().y, 0.01)
+        << "the arch is even, however many there are";
     ASSERT_TRUE(press("btn_Continue"));
     ASSERT_TRUE(waitUntil([] { return shows("btn_Collect"); }));
     wait(1);
