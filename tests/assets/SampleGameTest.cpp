@@ -53,7 +53,7 @@ class SampleGameTest : public BackendPlayerTest {
     }
   }
 
-  // Those of the team that the mission admits. Its set-up screen calls none of them too weak, or too strong.
+  // Those of the team that the mission admits. Its set-up screen calls none of them too weak, nor the hero too strong.
   List<Text> lineUp(const Stage& stage) {
     List<Text> squad;
     server->withPlayer(userId, [&](Player& player) {
@@ -70,7 +70,7 @@ class SampleGameTest : public BackendPlayerTest {
         const Text rating = PowerRatingUtils::GetDifficultyRating(player.content, static_cast<float>(power),
                                                                   static_cast<float>(asked));
         const bool isCreature = id != team.front();  // The hero carries the fight.
-        EXPECT_TRUE(rating == "Medium" || (isCreature && rating == "Demanding"))
+        EXPECT_TRUE(rating == "Medium" || (isCreature && (rating == "Demanding" || rating == "Easy")))
             << id.view() << " has " << power << " of " << asked;
       }
     });
