@@ -18,7 +18,10 @@ struct Drawing {
 
   Drawing(int width, int height)
       : width(width), height(height), pixels(static_cast<std::size_t>(width * height)) {}
-  Pixel& at(int x, int y) { return *(pixels.begin() + y * width + x); }
+  Pixel& at(int x, int y) {
+    const int index = y * width + x;
+    return pixels[static_cast<std::size_t>(index)];
+  }
 
   // A dark rim, so that it stands out on any plate.
   void outline(int rimWidth) {
@@ -84,8 +87,9 @@ class PortraitsTest : public LoopTest {
     Drawing drawing(width, height);
     for (int y = 0; y < height * fineness; ++y)
       for (int x = 0; x < width * fineness; ++x) {
-        const std::uint8_t* const black = onBlack.pixels.data() + 4 * (y * onBlack.width + x);
-        const std::uint8_t* const white = onWhite.pixels.data() + 4 * (y * onWhite.width + x);
+        const int index = 4 * (y * onBlack.width + x);
+        const std::uint8_t* const black = &onBlack.pixels[static_cast<std::size_t>(index)];
+        const std::uint8_t* const white = &onWhite.pixels[static_cast<std::size_t>(index)];
         Pixel& sum = drawing.at(x / fineness, y / fineness);
         for (const std::size_t channel : {0U, 1U, 2U}) sum[2 - channel] += black[channel];
         sum[3] += 255 - (white[1] - black[1]);

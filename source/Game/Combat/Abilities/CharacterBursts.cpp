@@ -10,6 +10,7 @@
 #include "Game/Combat/Target.h"
 #include "Utilities/Animation/CharacterAnimationUtils.h"
 #include "Utilities/Scene/MathUtils.h"
+#include "engine/physics/Body.h"
 
 namespace Tessarin {
 namespace {
