@@ -85,6 +85,19 @@ class ShopStateTest : public SessionTest {
     tap(*Ref(details->object().findBelow<ShopItemWidget>()->object().findChild("Buy")));
   }
 
+  // Opens the shop at an offer that takes twenty of what the player no longer needs, and accepts it.
+  void sellSpare(const char* currency, const char* offerId) {
+    const int coins = ownedOf("SC"), spare = ownedOf(currency);
+    ASSERT_TRUE(openShop(offerId));
+    savePictureIfAsked(std::string(offerId));
+    ASSERT_TRUE(press(offerId, "Buy"));
+    wait(1);
+    savePictureIfAsked(std::string(offerId) + "-Question");
+    tap(*Ref(findConfirmation()));
+    EXPECT_TRUE(waitUntil([&] { return ownedOf("SC") == coins + 400; }, 10));
+    EXPECT_EQ(ownedOf(currency), spare - 20);
+  }
+
   // Nothing covers the shop any more, and the back key leads out of it.
   void expectTheWayOut() {
     wait(3);
@@ -180,16 +193,8 @@ TEST_F(ShopStateTest, WhoHasACreaturesHighestRankSellsItsSpareDNA) {
     player.record.characters.at("Dino_Raptor").data.rank = 3;
   });
   fetchPlayerData();
-  const int coins = ownedOf("SC");
-  ASSERT_TRUE(openShop("Offer_Trade_Raptor"));
+  sellSpare("DNA_Raptor", "Offer_Trade_Raptor");
   EXPECT_FALSE(findPart("Offer_Trade_Ankylosaur", "Buy"));
-  savePicture("ShopTrade");
-  ASSERT_TRUE(press("Offer_Trade_Raptor", "Buy"));
-  wait(1);
-  savePicture("ShopTradeQuestion");
-  tap(*Ref(findConfirmation()));
-  EXPECT_TRUE(waitUntil([&] { return ownedOf("SC") == coins + 400; }, 10));
-  EXPECT_EQ(ownedOf("DNA_Raptor"), 25);
   expectTheWayOut();
 }
 
@@ -198,15 +203,8 @@ TEST_F(ShopStateTest, WhoHasAHeroSellsHisSpareLetters) {
       userId(),
       {{"currency", 45, "Blueprint_Teo"}, {"currency", 45, "Blueprint_Ilka"}, {"character", 1, "Hero_Teo"}});
   fetchPlayerData();
-  const int coins = ownedOf("SC");
-  ASSERT_TRUE(openShop("Offer_Trade_Teo"));
+  sellSpare("Blueprint_Teo", "Offer_Trade_Teo");
   EXPECT_FALSE(findPart("Offer_Trade_Ilka", "Buy"));
-  savePictureIfAsked("ShopTradeLetters");
-  ASSERT_TRUE(press("Offer_Trade_Teo", "Buy"));
-  wait(1);
-  tap(*Ref(findConfirmation()));
-  EXPECT_TRUE(waitUntil([&] { return ownedOf("SC") == coins + 400; }, 10));
-  EXPECT_EQ(ownedOf("Blueprint_Teo"), 25);
 }
 
 // All the last tabs are in view at once, and the list can't scroll any further.
