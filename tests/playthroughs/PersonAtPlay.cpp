@@ -198,6 +198,16 @@ PersonAtPlay::Result PersonAtPlay::returnToTheMap(double seconds) {
   return isLost;
 }
 
+bool PersonAtPlay::followALesson() {
+  const auto isOver = [] { return !isBeingTaught() && !Screen::findButton(Screen::wording("btn_Skip")); };
+  if (isOver()) return false;
+  for (int i = 0; i < 20 && !isOver(); ++i) {  // It pauses between its steps.
+    (void)playUntil(isOver, 10);
+    wait(1);
+  }
+  return true;
+}
+
 PersonAtPlay::Result PersonAtPlay::comeBackLater(double hours) {
   secondsBefore_ += Loop::exactRealTime();
   quit();

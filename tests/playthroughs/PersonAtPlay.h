@@ -37,6 +37,8 @@ class PersonAtPlay : public GameTest {
   static bool isAtTheMap();
   // Answers questions, follows the tutorial, and closes all menus.
   [[nodiscard]] Result returnToTheMap(double seconds = 300);
+  // Returns whether a lesson had begun by itself. He has followed it to its end then.
+  bool followALesson();
   // Closes the game at the map, and launches it again hours later.
   [[nodiscard]] Result comeBackLater(double hours);
 

@@ -147,9 +147,11 @@ bool Training::raiseOnce(const std::string& creature, const char* button,
   if (!findElement(button) || !touch(button)) return false;
   (void)touch([] { return findPart<LevelUpRosterWidget>("Affordable"); }, 3);
   wait(1);
-  readWhatItBrings();
-  (void)touchIcon("close", 2);
-  wait(1);
+  do {
+    readWhatItBrings();
+    (void)touchIcon("close", 2);
+    wait(1);
+  } while (followALesson());
   if (own(creature)->data.*number == before) return false;
   count(number == &CharacterServerData::rank ? "creature's rank" : "creature's level");
   return true;
