@@ -6,11 +6,11 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Popups/PlayerPopupData.h"
 #include "Data/Rules/MissionOutcome.h"
-#include "GameData/GameContent.h"
 #include "State/Errors/ErrorHandler.h"
 #include "State/Notice.h"
 #include "State/Store/UnseenRewards.h"
 #include "State/TessarinStateMachine.h"
+#include "State/WorldMap/MasteryNews.h"
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Popups/InformationPopup.h"
@@ -32,12 +32,10 @@ class MasteryNews : public Tracked {
     services.userDataController->GetPlayerDataController().OnMasteryLevelUp.add(
         this, [content = services.gameDefinitionDataController, popups = services.popupController](
                   const Text& masteryId, std::int32_t level, const List<Reward>& rewards) {
-          const auto popup = std::make_shared<MasteryLevelUpPopupData>();
-          popup->Mastery = content->GetGameContent().Masteries.find(masteryId);
-          popup->Level = level;
-          popup->RewardList = rewards;
+          const auto popup = MakeMasteryNews(content->GetGameContent(), masteryId, level, rewards);
+          if (!popup) return;
           popup->ListType = PopupListType::ReturnToWorldMap;
-          if (popup->Mastery) popups->ShowPopup<MasteryLevelUpPopup>(popup);
+          popups->ShowPopup<MasteryLevelUpPopup>(popup);
         });
   }
 };

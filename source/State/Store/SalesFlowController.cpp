@@ -86,7 +86,7 @@ void SalesFlowController::HandleCallToAction(const std::shared_ptr<SalesPopupDat
   _tessarinStateMachine->GetServices().popupController->TryToCancelPopup(popup);
 }
 
-// Who cancels the payment, or could not pay, finds the offer as before.
+// Who cancels the payment, or could not pay, finds the offer as before. Who has paid doesn't, even if the goods come later.
 Task<> SalesFlowController::PurchaseSequenceAsync(std::shared_ptr<SalesPopupData> popup) {
   _isPurchaseInProgress = true;
   const engine::OnExit done([this] { _isPurchaseInProgress = false; });
@@ -98,7 +98,7 @@ Task<> SalesFlowController::PurchaseSequenceAsync(std::shared_ptr<SalesPopupData
       KeyValueStoreUtils::GetInt(Constants::PlayerPrefStrings::kPlayerPrefShowGachaSequenceKey, 0) == 1;
   const std::optional<StorePurchaseResult> result = co_await display->PurchaseSequenceAsync(
       view, &view->transform(), popup->Sale->shopOfferId, showGachaSequence);
-  if ((result && result->Success) || !IsStoreOfferValid(popup->Sale->shopOfferId))
+  if ((result && (result->Success || result->IsPaid)) || !IsStoreOfferValid(popup->Sale->shopOfferId))
     popups->TryToCancelPopup(popup);
 }
 

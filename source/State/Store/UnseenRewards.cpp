@@ -1,6 +1,8 @@
 #include "State/Store/UnseenRewards.h"
 
+#include "Data/Rewards/RewardsUtils.h"
 #include "State/SessionServices.h"
+#include "Utilities/Constants/Rewards.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Rewards/GenericRewardsView.h"
 #include "View/TessarinSessionUISubsystem.h"
@@ -22,9 +24,14 @@ static List<Reward> FindKept(Origin origin) {
   }
 }
 
+// Not the points of a ranking, nor what has only helped in the fight.
+static bool IsPossession(const Reward& reward) {
+  return reward.type != Constants::RewardTypes::kLeaderboard && !RewardsUtils::IsForTheFightOnly(reward.type);
+}
+
 void Add(Origin origin, const List<Reward>& rewards) {
   List<Reward> all = FindKept(origin);
-  for (const Reward& reward : rewards) all.push_back(reward);
+  std::ranges::copy_if(rewards, std::back_inserter(all), &IsPossession);
   if (!all.empty()) KeyValueStoreUtils::SetString(GetStoreKey(origin), reflect::toJson(all));
 }
 

@@ -29,6 +29,7 @@
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/StartUp/RetryPopup.h"
 #include "State/WorldMap/LoadedWorldMap.h"
+#include "State/WorldMap/MasteryNews.h"
 #include "State/WorldMap/WorldMapTransitionState.h"
 #include "TechnicalArt/PostProcessingContainer.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
@@ -41,8 +42,6 @@
 #include "View/TessarinPersistentUISubsystem.h"
 #include "View/Toasts/IToastController.h"
 #include "engine/core/OnExit.h"
-#include "engine/services/Attribution.h"
-#include "engine/services/Phone.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
 namespace Tessarin {
@@ -256,13 +255,9 @@ Transition WorldMapState::GetTransition() {
 
 void WorldMapState::HandleMasteryLevelUp(const Text& masteryId, std::int32_t level,
                                          const List<Reward>& rewards) {
-  const auto popup = std::make_shared<MasteryLevelUpPopupData>();
-  popup->Mastery = GetServices().gameDefinitionDataController->GetGameContent().Masteries.find(masteryId);
-  popup->Level = level;
-  popup->RewardList = rewards;
-  if (popup->Mastery) forget(ShowMasteryLevelUpAsync(popup));
-  phone<Attribution>().sendEvent(
-      {.name = "af_level_achieved", .values = {{"af_level", std::to_string(level)}}});
+  if (auto popup = MakeMasteryNews(GetServices().gameDefinitionDataController->GetGameContent(), masteryId,
+                                   level, rewards))
+    forget(ShowMasteryLevelUpAsync(std::move(popup)));
 }
 
 // A new rank of a creature has raised it, and the popup covers the numbers that have changed with the rank.

@@ -256,9 +256,11 @@ void answerStore(Game& game) {
 
 void updateOffers(Player& player) {
   for (const auto& [id, definition] : player.definitions.GetStoreOffers()) {
-    if (StoreOfferStateData* state = player.record.offers.find(id))
+    if (StoreOfferStateData* state = player.record.offers.find(id)) {
       endCooldownIfDue(definition.purchaseLimit, *state, player.now());
-    else if (!definition.tiers.empty() && !definition.tiers.front().eventTriggers.enabled)
+      // Clients don't show an offer at a tier that the content no longer has.
+      if (!definition.tiers.empty()) enterTier(*state, Offer{definition, *state}.tierIndex(), player.now());
+    } else if (!definition.tiers.empty() && !definition.tiers.front().eventTriggers.enabled)
       player.record.offers[id] = freshStateOf(definition, player.now());
   }
 }

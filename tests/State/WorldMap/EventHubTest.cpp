@@ -11,6 +11,7 @@
 #include "State/Navigation/GoToController.h"
 #include "State/WorldMap/GameplayState.h"
 #include "State/WorldMap/MissionSelectionState.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Events/EventLeagueLeaderboardTab.h"
 #include "View/Events/EventView.h"
 #include "View/Events/LeaguesPopup.h"
@@ -518,12 +519,20 @@ TEST_F(EventHubTest, WhoHasWonNoRoundAndLeavesBeforeTheReportReadsOfNoVictory) {
       ->GetHero()
       ->OnEvacuationStarted();
   wait(1);
+  backend.withPlayer(userId(), [](backend::game::Player& player) { player.record.name = "Plim#1234"; });
   kill();
   launch();
   ASSERT_TRUE(playUntil([] { return shows("missionEnd_untold_desc"); }));
   wait(1);
   savePicture("FightUntold");
   EXPECT_FALSE(shows("missionEnd_untold_title"));
+  const std::string rewards(KeyValueStoreUtils::GetString("UnseenRewards_Victory", {}).view());
+  EXPECT_NE(rewards.find("StormToken"), std::string::npos) << rewards;
+  EXPECT_EQ(rewards.find("leaderboard"), std::string::npos) << "points are nothing to collect";
+  ASSERT_TRUE(press("btn_OK"));
+  ASSERT_TRUE(playUntil([] { return shows("generic_Reward_Unseen_desc"); }));
+  wait(2);
+  savePicture("FightUntoldRewards");
 }
 
 TEST_F(EventHubTest, WhenTheEventEndsDuringItsFightTheResultsSayThatThePointsDoNotCount) {

@@ -62,6 +62,14 @@ TEST_F(BackendStoreTest, AnOfferStaysTheSameAsOftenAsItIsPromised) {
   EXPECT_EQ(refusalOf(purchaseOf("Offer_Coins", "HC")), "purchaseLimitReached");
 }
 
+TEST_F(BackendStoreTest, AnOfferThatHasLostItsLaterTiersStaysOnSale) {
+  give("HC", 1'000);
+  send(purchaseOf("Offer_Coins_Large", "HC"));
+  publish("store", pathOf("Offer_Coins_Large") + "/tiers",
+          Json::parse(R"([{"costs": [{"id": "HC", "amount": 30, "type": "currency"}]}])"));
+  EXPECT_EQ(offerIn(send(GetStoreOffersRequest()), "Offer_Coins_Large").offer.tierIndex, 0);
+}
+
 TEST_F(BackendStoreTest, RefusesWhatIsNotOnSale) {
   give("TideShell", 500);
   const struct {
