@@ -27,6 +27,7 @@
 #include "State/Store/FrozenCurrenciesManager.h"
 #include "State/Store/GachaManager.h"
 #include "State/Store/SalesFlowController.h"
+#include "State/Store/UnseenRewards.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
@@ -191,6 +192,7 @@ void MissionCompletedState::TellWhatDoesNotCount() {
 
 void MissionCompletedState::HandleEndMissionRequestDone() {
   TellWhatDoesNotCount();
+  if (!_isAnonymousOnEnter) GetServices().gachaManager->KeepUnseenContents(_endMissionView->GetRewards());
   if (!_previousPlayerScore) return;
   Catch(_getLeaderboardScoresTask.emplace(LeaderboardsController::SendGetLeaderboardScoresRequestAsync(
       GetServices().backendCore.get(),
@@ -221,6 +223,8 @@ std::shared_ptr<LeagueIncreasePopupData> MissionCompletedState::CreateLeagueIncr
 
 void MissionCompletedState::HandleEndMissionViewClosed() {
   _isEndMissionViewClosed = true;
+  if (!_isAnonymousOnEnter)
+    UnseenRewards::Forget(UnseenRewards::Origin::Crates);  // Those that he opens come anew.
   GetServices().ftueController->ForceStopAllSequences();
   _leagueIncreasePopup = CreateLeagueIncreasePopupData();
   if (_leagueIncreasePopup)

@@ -46,11 +46,7 @@ bool GachaManager::TryLoadScene(Text gachasOrigin, const List<Reward>& displayed
   if (_gachasToOpen.empty()) return false;
   for (const Reward& reward : allRewards) {
     _allRewards.push_back(reward);
-    // The player has seen the rest already.
-    const RewardMetaData& origin = reward.itemSpecificData;
-    const RewardCollection* crate = GetServices().rewardController->TryGetCollection(origin.groupId);
-    if (crate ? crate->IsGacha() : !isBlank(origin.groupUniqueId))
-      AddContents(RewardsUtils::ToReceivedReward(reward));
+    if (IsFromCrate(reward)) AddContents(RewardsUtils::ToReceivedReward(reward));  // He has seen the rest.
   }
   Begin(std::move(gachasOrigin), std::move(dooberStartTarget));
   return true;
@@ -73,6 +69,12 @@ void GachaManager::FillGachasDictionary(const List<Reward>& rewards) {
       _gachasToOpen[controller.TryGetCollection(reward.id)->sceneToLoad].push_back(reward);
 }
 
+bool GachaManager::IsFromCrate(const Reward& reward) const {
+  const RewardMetaData& origin = reward.itemSpecificData;
+  const RewardCollection* crate = GetServices().rewardController->TryGetCollection(origin.groupId);
+  return crate ? crate->IsGacha() : !isBlank(origin.groupUniqueId);
+}
+
 // The answer also lists the crate itself.
 void GachaManager::AddContents(const ReceivedReward& reward) {
   if (reward.type == Constants::RewardTypes::kCollection) return;
@@ -87,7 +89,13 @@ void GachaManager::Begin(Text gachasOrigin, Ref<const Transform> dooberStartTarg
   if (!std::exchange(_isOpeningCrates, true)) Catch(OpenCratesAsync());
 }
 
-// If the game ends before the player has opened them, the next launch tells him what was inside.
+void GachaManager::KeepUnseenContents(const List<Reward>& allRewards) const {
+  List<Reward> contents = noItems;
+  std::ranges::copy_if(allRewards, std::back_inserter(contents),
+                       [this](const Reward& reward) { return IsFromCrate(reward); });
+  UnseenRewards::Add(UnseenRewards::Origin::Crates, contents);
+}
+
 void GachaManager::KeepUnseenContents() const {
   List<ReceivedReward> contents = noItems;
   for (const ReceivedRewardRarity& each : _gachasRewards) contents.push_back(each.ReceivedReward);

@@ -36,6 +36,9 @@ class GachaManager final : public Service {
                       const List<ReceivedReward>& gachasRewards,
                       Ref<const Transform> dooberStartTarget = nullptr);
   bool IsOpeningCrates() const { return _isOpeningCrates; }
+  // Call it when the player sees closed crates that are his already. If the game ends before he has opened them, the next
+  // launch tells him what was inside.
+  void KeepUnseenContents(const List<Reward>& allRewards) const;
 
   // Raised after each scene, even if it could not be shown. Then the player is back on his screen, unless
   // IsOpeningCrates() returns true because another scene follows.
@@ -46,6 +49,7 @@ class GachaManager final : public Service {
   using MaterialLoad = std::shared_ptr<Aldoran::AddressableAssets::IAddressableOperation<Ref<Material>>>;
 
   void FillGachasDictionary(const List<Reward>& rewards);
+  bool IsFromCrate(const Reward& reward) const;
   void AddContents(const ReceivedReward& reward);
   void Begin(Text gachasOrigin, Ref<const Transform> dooberStartTarget);
   void KeepUnseenContents() const;

@@ -256,17 +256,40 @@ TEST_F(MissionRoadTest, AWonMissionIsReportedOnceAndLeadsToTheWorldMap) {
   EXPECT_EQ(lastReport()["missionStats"]["heroes"][0]["id"].text(), "Hero_Mara");
 }
 
+class MissionWithCrateTest : public MissionRoadTest {
+ protected:
+  void SetUp() override {
+    MissionRoadTest::SetUp();
+    Json document = Json::parse(*backend.documents().find("gameContent"));
+    Map<Json>& content = document.object()["result"].object();
+    content["RewardCollections"].object()["Crate_Field"].object()["rewards"] =
+        Json::parse(R"([{"id": "DNA_Ankylosaur", "amount": 500, "type": "currency"}])");
+    for (auto& [id, rewards] : content["ProgressionRewards"].object())
+      if (id.view().starts_with("Rewards_Harbour"))
+        rewards.object()["progressionRewards"].list().push_back(
+            Json::parse(R"({"id": "Crate_Field", "type": "collection", "value": "1"})"));
+    backend.documents().publish("1.0.0.2-0", {{"gameContent", document.toText()}});
+  }
+};
+
+TEST_F(MissionWithCrateTest, WhoseGameEndsBeforeTheClosedCrateFindsOutWhatWasInside) {
+  logIn();
+  ASSERT_TRUE(play("Mission_Harbour_02"));
+  ASSERT_TRUE(win());
+  backend.withPlayer(userId(), [](backend::game::Player& player) { player.record.name = "Plim#1234"; });
+  ASSERT_TRUE(waitUntil([] { return shows("btn_OpenCrates"); }, 30));
+  wait(1);
+  kill();
+  launch();
+  ASSERT_TRUE(playUntil([] { return shows("generic_Reward_Unseen_desc"); }));
+  wait(2);
+  savePictureIfAsked("MissionCrateUnseen");
+  EXPECT_TRUE(shows("500"));
+  EXPECT_FALSE(shows("missionEnd_untold_title")) << "he has seen that he has won";
+}
+
 // A creature from a crate is presented on the map, for which the crates must not wait.
-TEST_F(MissionRoadTest, CratesAmongTheRewardsAreOpenedBeforeTheWorldMapLoads) {
-  Json document = Json::parse(*backend.documents().find("gameContent"));
-  Map<Json>& content = document.object()["result"].object();
-  content["RewardCollections"].object()["Crate_Field"].object()["rewards"] =
-      Json::parse(R"([{"id": "DNA_Ankylosaur", "amount": 500, "type": "currency"}])");
-  for (auto& [id, rewards] : content["ProgressionRewards"].object())
-    if (id.view().starts_with("Rewards_Harbour"))
-      rewards.object()["progressionRewards"].list().push_back(
-          Json::parse(R"({"id": "Crate_Field", "type": "collection", "value": "1"})"));
-  backend.documents().publish("1.0.0.2-0", {{"gameContent", document.toText()}});
+TEST_F(MissionWithCrateTest, CratesAmongTheRewardsAreOpenedBeforeTheWorldMapLoads) {
   logIn();
   ASSERT_TRUE(play("Mission_Harbour_02"));
   ASSERT_TRUE(win());
@@ -279,6 +302,7 @@ TEST_F(MissionRoadTest, CratesAmongTheRewardsAreOpenedBeforeTheWorldMapLoads) {
   ASSERT_TRUE(press("btn_Continue"));
   ASSERT_TRUE(press("btn_Collect"));
   ASSERT_TRUE(waitUntil(&isIn<WorldMapState>));
+  EXPECT_FALSE(KeyValueStoreUtils::Exists("UnseenRewards_Crates"));
   ASSERT_TRUE(waitUntil([] { return shows("btn_SeeCreature"); }));
   savePictureIfAsked("MissionCreature");
   ASSERT_TRUE(press("btn_Continue"));
