@@ -22,6 +22,7 @@ void ShowClaimedRewards(const SessionServices& services, const ClaimedRewards& c
        .DoobersView = services.sessionUI->FindView<DoobersView>(),
        .DooberStartTarget = claimed.DooberStartTarget});
   if (!view) return ReleaseRewards(services, claimed.Rewards);
+  services.gachaManager->KeepUnseenContents(claimed.Rewards);
   if (claimed.Screen) claimed.Screen->CanRequestBackAction = false;
   // The currencies' manager listens in place of a state, which may be left before the list closes.
   FrozenCurrenciesManager* currencies = services.frozenCurrenciesManager.get();

@@ -80,6 +80,7 @@ void StoreDisplayController::ShowRewardList(const List<ReceivedReward>& received
                                                      .DoobersView = _with.sessionUI->FindView<DoobersView>(),
                                                      .DooberStartTarget = doobersStartTarget});
   if (!view) return Catch(ShowDoobersAsync(rewards, doobersStartTarget));
+  _with.gachaManager->KeepUnseenContents(rewards);
   view->OnUnfreezeRewards.remove(this);
   view->OnUnfreezeRewards.add(
       this, [this, view = Ref(view)](const List<Reward>& displayed, const List<Reward>& all) {

@@ -205,6 +205,11 @@ TEST_F(GiftMenusTest, TheFreeIslandsCrateIsCollectedLikeOtherRewards) {
   wait(3);
   savePictureIfAsked("ChallengesIslandClaimed");
   EXPECT_GE(ownedOf("HC"), amber + 50);
+
+  backend.withPlayer(userId(), [](Player& player) { player.record.name = "Plim#1234"; });
+  kill();
+  launch();
+  EXPECT_TRUE(playUntil([] { return shows("generic_Reward_Unseen_desc"); })) << "the crate was still closed";
 }
 
 // The data that is fetched after the failure tells of the claims.
