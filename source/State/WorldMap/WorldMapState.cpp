@@ -36,6 +36,7 @@
 #include "Utilities/Pooling/GameObjectPoolerAsset.h"
 #include "Utilities/Tasks/AsyncExtensions.h"
 #include "View/Popups/PopupController.h"
+#include "View/Rewards/LevelUpView.h"
 #include "View/Rewards/ShownRewards.h"
 #include "View/Sanctuary/MasteryLevelUpPopup.h"
 #include "View/StartUp/DownloadView.h"
@@ -264,7 +265,11 @@ void WorldMapState::HandleMasteryLevelUp(const Text& masteryId, std::int32_t lev
 Task<> WorldMapState::ShowMasteryLevelUpAsync(std::shared_ptr<MasteryLevelUpPopupData> popup) {
   constexpr double kMillisecondsToReadTheNumbers = 1800;
   co_await delay(kMillisecondsToReadTheNumbers, GetExitToken());
-  while (AreRewardsShown(*GetServices().sessionUI)) co_await nextFrame();
+  const auto isCovered = [](const TessarinSessionUISubsystem& ui) {
+    const LevelUpView* level = ui.FindView<LevelUpView>();
+    return AreRewardsShown(ui) || (level && level->IsOpen());
+  };
+  while (isCovered(*GetServices().sessionUI)) co_await nextFrame();
   GetServices().popupController->ShowPopup<MasteryLevelUpPopup>(std::move(popup));
 }
 
