@@ -472,22 +472,48 @@ TEST_F(ShopStateTest, AnEventsCurrencyBuysCoinsAsOftenAsItLasts) {
 }
 
 // Each sale is shown at most once in an hour.
-TEST_F(ShopStateTest, ASaleShowsItselfAndIsBoughtThere) {
-  services().ftueController->ForceCompleteSequences({"FTUE_Landing", "FTUE_LevelUp"});
-  backend.withPlayer(userId(),
-                     [](backend::game::Player& player) { player.record.progress.data.sanctuary.level = 3; });
-  fetchPlayerData();
+class SaleTest : public ShopStateTest {
+ protected:
+  void SetUp() override {
+    ShopStateTest::SetUp();
+    services().ftueController->ForceCompleteSequences({"FTUE_Landing", "FTUE_LevelUp"});
+    backend.withPlayer(
+        userId(), [](backend::game::Player& player) { player.record.progress.data.sanctuary.level = 3; });
+    fetchPlayerData();
+    ASSERT_TRUE(openShop("Offer_Amber"));
+    ASSERT_TRUE(waitUntil([] { return shows("sale_title"); }, 5));
+    wait(1);
+  }
+  static const SceneObject& findBuyButton() {
+    return *Ref(services()
+                    .sessionUI->FindView<SalesPopup>()
+                    ->object()
+                    .findBelow<SizedShopItems>()
+                    ->object()
+                    .findChild("Buy"));
+  }
+};
+
+TEST_F(SaleTest, WhoHasPaidAndWaitsForTheGoodsIsNotAskedAgain) {
+  log.allow("");
+  intercept([](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    const bool isDelivery = request.path.starts_with("/store/premium/completeAttempt/");
+    return isDelivery ? std::optional(ServerAnswer{.status = 500}) : std::nullopt;
+  });
+  tap(findBuyButton());
+  ASSERT_TRUE(waitUntil([] { return shows("error_PurchaseLate_title"); }, 60));
+  ASSERT_TRUE(press("btn_OK"));
+  wait(2);
+  EXPECT_FALSE(shows("sale_title"));
+}
+
+TEST_F(SaleTest, ShowsItselfAndIsBoughtThere) {
   const int amber = ownedOf("HC");
-  ASSERT_TRUE(openShop("Offer_Amber"));
   // It has taken the place of that offer in the list.
   EXPECT_TRUE(services().sessionUI->FindView<ShopView>()->GetOfferTransform(
       *services().storeController->GetStoreOffers().at("Offer_Amber_Sale")));
-  ASSERT_TRUE(waitUntil([] { return shows("sale_title"); }, 5));
-  wait(1);
   savePicture("ShopSale");
-  const SceneObject& buy = *Ref(
-      services().sessionUI->FindView<SalesPopup>()->object().findBelow<SizedShopItems>()->object().findChild(
-          "Buy"));
+  const SceneObject& buy = findBuyButton();
   phone<PurchaseStore>().dialog = "ui/phone/PurchaseDialog.json";
   tap(buy);
   ASSERT_TRUE(waitUntil([] { return shows("phone_purchase_title"); }, 10));
