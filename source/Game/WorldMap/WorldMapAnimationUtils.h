@@ -35,7 +35,7 @@ struct WorldMapAnimationUtils {
   static void InitializeCameraPosition(const AnimationParams& animationParams,
                                        const Ref<WorldMapCameraController>& cameraController);
 
-  // One that is asked for during another ends at once.
+  // One that is asked for during another ends at once, or takes its place where that leaves the screen usable.
   static Task<> DoAnimatedTransitionAsync(
       AnimationParams animationParams, Ref<WorldMapCameraController> cameraController,
       Ref<const WorldMapMissionUnlockSequenceConfiguration> unlockSequenceConfig);

@@ -227,6 +227,7 @@ void WorldMapController::TeardownNode(Node& node, GameObjectPoolerComponent& nod
   if (auto* repeatable = dynamic_cast<RepeatableNode*>(&node)) repeatable->OnTimerExpired.remove(this);
   node.OnTapped.remove(this);
   node.OnAutoDeselected.remove(this);
+  if (_nodeTappedTooEarly == &node) _nodeTappedTooEarly = nullptr;
   node.Teardown();
   nodePooler.ReturnToPool(node.object());
 }
@@ -519,7 +520,8 @@ Task<> WorldMapController::AnimateOpeningAsync(bool isInitialAnimation, bool isS
   }
   const Ref<Node> tapped = std::exchange(_nodeTappedTooEarly, nullptr);
   if (tapped) HandleNodeTapped(*tapped);
-  if (!tapped || tapped->IsOnlyExplained()) OnNodeAnimationCompleted();
+  const bool isGoingToAMission = _selectedNode && !_selectedNode->IsOnlyExplained();
+  if (!isGoingToAMission) OnNodeAnimationCompleted();
 }
 
 Task<> WorldMapController::EnterMissionSetupAsync(Ref<Node> node) {

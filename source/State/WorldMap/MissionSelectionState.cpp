@@ -191,15 +191,6 @@ Task<> MissionSelectionState::WaitUntilTheMapIsFreeAsync(ContextType here) {
     co_await nextFrame();
 }
 
-// For what shows other missions. The unlocking of one is played to its end first.
-Task<> MissionSelectionState::ChangeMapAsync(std::function<void()> change) {
-  while (GetWorldMap().IsPlayingOpeningAnimation()) {
-    co_await nextFrame();
-    (void)GetServices();  // Ends it here when the player has left.
-  }
-  change();
-}
-
 // The first victory already brings new menus. Before gifts and news come, too, the player goes on playing.
 static bool HasWonTwoMissions(const SessionServices& services) {
   const MissionHistoryDataController& histories =
@@ -315,16 +306,12 @@ void MissionSelectionState::ListenToCenterView() {
   view.OnOfferwallRequested.add(this, [this] {
     GetServices().offerwallManager->TryShowOfferwall(_worldMapCenterView->object().name());
   });
-  view.OnEventHubRequested.add(
-      this, [this] { forget(ChangeMapAsync([this] { _eventHub.OpenEvent(nullptr, {}); })); });
-  view.OnSpecificEventRequested.add(this, [this](const TessarinEvent& event) {
-    forget(ChangeMapAsync([this, &event] { _eventHub.OpenEvent(&event, {}); }));
-  });
+  view.OnEventHubRequested.add(this, [this] { _eventHub.OpenEvent(nullptr, {}); });
+  view.OnSpecificEventRequested.add(this,
+                                    [this](const TessarinEvent& event) { _eventHub.OpenEvent(&event, {}); });
   view.OnEventExpired.add(
       this, [this](const DataModels::TessarinEvent&) { GetOuterState<WorldMapState>()->RefreshEventData(); });
-  view.OnNewChapterRequested.add(this, [this](const ChapterGroup& group, const Chapter& chapter) {
-    forget(ChangeMapAsync([this, &group, &chapter] { HandleChapterClicked(group, chapter); }));
-  });
+  view.OnNewChapterRequested.add(this, &MissionSelectionState::HandleChapterClicked);
   view.OnBackRequested.add(this, &MissionSelectionState::HandleBackRequested);
 }
 

@@ -63,7 +63,6 @@ class MissionSelectionState final : public TessarinStateBase,
   Task<> OpenAsync();
   bool OpenNextByItself();
   Task<> WaitUntilTheMapIsFreeAsync(ContextType here);
-  Task<> ChangeMapAsync(std::function<void()> change);
   bool TryOpenSale();
   void HandleSaleClosed(const std::shared_ptr<PopupData>& data);
 

@@ -162,6 +162,27 @@ TEST_F(WorldMapControllerTest, TapsCountWhileTheNextMissionIsUnlocked) {
   EXPECT_EQ(selected, "Mission_Harbour_02");
 }
 
+// He is in a hurry, and need not wait until the next mission is unlocked.
+TEST_F(WorldMapControllerTest, AnotherChapterTakesThePlaceOfAnOpening) {
+  OpenAfterTheFirstVictory();
+  const Task<> opening = map->AnimateOpeningAsync(true, /*isScreenUsable=*/true);
+  frames(20);
+  tapNode("Mission_Harbour_02");
+  bool isMissionSelected = false;
+  map->OnMissionSelected.add(map.get(), [&](const DataModels::Mission&) { isMissionSelected = true; });
+  const auto goToTheMarsh = [&] {
+    map->SwapToRegularChapter(&GetChapter("Mission_Marsh_01"), {}, /*shouldAnimate=*/true);
+    EXPECT_FALSE(Pointers::enabled());
+    frames(150);
+    EXPECT_TRUE(Pointers::enabled());
+    return map->GetCamera()->transform().position();
+  };
+  const Vec3 shown = goToTheMarsh();
+  EXPECT_TRUE(opening.done());
+  EXPECT_FALSE(isMissionSelected) << "he has changed his mind";
+  EXPECT_LT(distanceBetween(shown, goToTheMarsh()), 0.1f) << "the opening has moved the map on";
+}
+
 TEST_F(WorldMapControllerTest, ANodeThatIsUsedAgainKeepsNothingOfItsLastMission) {
   Open({.Chapter = &GetChapter("Mission_Harbour_01")});
   auto& node = dynamic_cast<GrindableNode&>(getNode("Mission_Harbour_02"));
