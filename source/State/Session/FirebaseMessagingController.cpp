@@ -239,8 +239,9 @@ Task<> FirebaseMessagingController::ShowRewardsAsync(List<ReceivedReward> receiv
   const auto& core = GetServices().backendCore;
   co_await core->ManagedSend(core->CreateRequest<FullDataRequest>(), &ErrorHandler::SilentRetryHandler);
 
-  // It would take the place of what the player hasn't collected yet.
-  while (AreRewardsShown(*GetServices().sessionUI)) co_await nextFrame();
+  // It would take the place of what the player hasn't collected yet, or lie under a crate.
+  while (AreRewardsShown(*GetServices().sessionUI) || GetServices().gachaManager->IsOpeningCrates())
+    co_await nextFrame();
   TessarinSessionUISubsystem& ui = *GetServices().sessionUI;
   _genericRewardsView = ui.ShowView<GenericRewardsView>(
       {.Rewards = GenericRewardsView::ToRewards(receivedRewards), .DoobersView = ui.FindView<DoobersView>()});

@@ -81,7 +81,7 @@ void MissionSelectionState::OnEnter() {
   WorldMapController& map = GetWorldMap();
   map.OnMissionSelected.add(this, &MissionSelectionState::HandleMissionSelected);
   map.OnChapterAnimationCompleted.add(this, &MissionSelectionState::HandleChapterAnimationCompleted);
-  map.OnNodeAnimationCompleted.add(this, [] { FTUEEvents::SendContextualEvent("start-contextual"); });
+  map.OnNodeAnimationCompleted.add(this, &MissionSelectionState::HandleNodeAnimationCompleted);
   if (!map.IsUnlockingNewChapter()) FTUEEvents::SendEvent(tutorial.ChapterUnlockedDoneEvent);
   services.goToController->OnGoToUpdated.add(this, &MissionSelectionState::HandleGoToUpdated);
   services.lifecycleDispatcher->Register(this);
@@ -180,6 +180,13 @@ Task<> MissionSelectionState::OpenAsync() {
   FTUEEvents::SendEvent(services.databaseController->GetDatabases()->FTUEDatabase->EnterWorldMapEvent);
 }
 
+// The phone's question for a rating would hide how a mission is unlocked, so it comes only now.
+void MissionSelectionState::HandleNodeAnimationCompleted() {
+  if (std::exchange(_isRatingDue, false))
+    GetServices().rateAppController->TryToTriggerRateAppFlow(/*bypassRequirements=*/false);
+  FTUEEvents::SendContextualEvent("start-contextual");
+}
+
 // The next mission is unlocked before his eyes, not behind a window or a menu. When he goes to a menu, that waits until
 // he comes back.
 Task<> MissionSelectionState::WaitUntilTheMapIsFreeAsync(ContextType here) {
@@ -219,12 +226,8 @@ bool MissionSelectionState::OpenNextByItself() {
     GoTo(ContextType::News);
     return true;
   }
-  if (TryOpenSale()) {
-    services.popupController->OnPopupClosed.add(this, &MissionSelectionState::HandleSaleClosed);
-    return true;
-  }
-  services.rateAppController->TryToTriggerRateAppFlow(/*bypassRequirements=*/false);
-  return false;
+  _isRatingDue = true;
+  return TryOpenSale();
 }
 
 // Places after a completed chapter have sales of their own. Nobody is asked to buy right after a defeat.
@@ -238,14 +241,6 @@ bool MissionSelectionState::TryOpenSale() {
           last->Chapter->identifier);
   return services.salesFlowController->TryOpenSalePopup(isChapterCompleted ? "ChapterCompleted" : "WorldMap",
                                                         SalesFlowController::State::Enter);
-}
-
-void MissionSelectionState::HandleSaleClosed(const std::shared_ptr<PopupData>& data) {
-  const SessionServices& services = GetServices();
-  if (!dynamic_cast<const SalesPopupData*>(data.get()) || services.popupController->WillComeBack(*data))
-    return;
-  services.popupController->OnPopupClosed.remove(this, &MissionSelectionState::HandleSaleClosed);
-  services.rateAppController->TryToTriggerRateAppFlow(/*bypassRequirements=*/false);
 }
 
 // ---- The screen over the map

@@ -61,10 +61,10 @@ class MissionSelectionState final : public TessarinStateBase,
   void OpenOnceNothingCoversTheMap();
   void HandlePopupClosed(const std::shared_ptr<PopupData>& data);
   Task<> OpenAsync();
+  void HandleNodeAnimationCompleted();
   bool OpenNextByItself();
   Task<> WaitUntilTheMapIsFreeAsync(ContextType here);
   bool TryOpenSale();
-  void HandleSaleClosed(const std::shared_ptr<PopupData>& data);
 
   void OpenCenterView();
   void ListenToCenterView();
@@ -90,6 +90,7 @@ class MissionSelectionState final : public TessarinStateBase,
   Text _vipOfferId;  // Empty when the shop has none.
   bool _isInitialAnimation = false;
   bool _isOpeningComplete = false;
+  bool _isRatingDue = false;
 };
 
 }  // namespace Tessarin

@@ -7,6 +7,7 @@
 #include "GameData/GameContent.h"
 #include "State/Menus/InboxState.h"
 #include "State/MissionSetup/MissionSetupController.h"
+#include "State/Session/RateAppController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/IdleState.h"
 #include "State/WorldMap/LoadedWorldMap.h"
@@ -23,6 +24,8 @@
 #include "engine/canvas/Pointers.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
+#include "engine/services/Phone.h"
+#include "engine/services/ReviewPrompt.h"
 #include "player/Screen.h"
 #include "support/MapHeader.h"
 #include "support/MapNodes.h"
@@ -212,6 +215,18 @@ TEST_F(WorldMapStateTest, AnOfferComesWithTheMapAndNotUnderTheFinger) {
   ASSERT_TRUE(waitUntil([] { return !shows("sale_title"); }, 2));
   EXPECT_TRUE(
       waitUntil([] { return getNode("Mission_Marsh_01").GetNodeState() == Node::State::Unlocked; }, 5));
+}
+
+TEST_F(WorldMapStateTest, ThePhoneAsksForARatingOnceTheNextMissionIsUnlocked) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) { player.record.name = "Plim#1234"; });
+  win("Mission_Harbour_02");
+  services().rateAppController->HandleMissionCleared();
+  returnAndUnlock("Mission_Harbour_02", "Mission_Harbour_03");
+  ASSERT_TRUE(playUntil([] { return isIn<MissionSelectionState>(); }));
+  ASSERT_TRUE(
+      waitUntil([] { return getNode("Mission_Harbour_03").GetNodeState() == Node::State::Unlocked; }, 6));
+  EXPECT_EQ(phone<ReviewPrompt>().timesLaunched, 0) << "its question would have hidden that";
+  EXPECT_TRUE(waitUntil([] { return phone<ReviewPrompt>().timesLaunched == 1; }, 5));
 }
 
 TEST_F(WorldMapStateTest, OnlyAFingerOnTheMapItselfMovesIt) {
