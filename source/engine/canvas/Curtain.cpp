@@ -7,10 +7,11 @@ template struct reflect::Class<engine::Curtain, engine::Component>;
 
 namespace engine {
 
-void liftCurtains(const std::vector<SceneObject*>& touched) {
+bool liftCurtains(const std::vector<SceneObject*>& touched) {
   SceneObject* listener = touched.empty() ? nullptr : nearestListening<PressListener>(touched.front());
-  if (listener && listener->find<Curtain>())
-    if (auto* button = listener->find<Button>()) button->click();
+  auto* button = listener && listener->find<Curtain>() ? listener->find<Button>() : nullptr;
+  if (button) button->click();
+  return button != nullptr;
 }
 
 }  // namespace engine

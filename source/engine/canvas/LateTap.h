@@ -7,7 +7,8 @@ namespace engine {
 // them off.
 //
 // The tapped object must still be there, and must not be the one that he has tapped before: the second half of a
-// double tap does nothing, so nobody buys twice. A tap is forgotten after a second.
+// double tap does nothing, so nobody buys twice. A tap is forgotten after a second. One on a popup's background doesn't
+// count, because it would close the popup unread.
 void takeLateTap();
 
 }  // namespace engine

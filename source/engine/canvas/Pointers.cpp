@@ -55,6 +55,15 @@ SceneObject* listenerAt(Vec2 place) {
   return hits.empty() ? nullptr : nearestListening<PressListener>(hits.front());
 }
 
+// What fills the screen lies behind a popup and closes it. That takes a touch of its own: neither one that closes a hint,
+// nor one that came before the popup could be read.
+bool isBackground(const SceneObject* listener) {
+  const auto* rectangle = listener ? listener->find<Rectangle>() : nullptr;
+  if (!rectangle) return false;
+  const Rect area = rectangle->screenRect();
+  return area.contains({1, 1}) && area.contains(Camera::screenSize() - Vec2{1, 1});
+}
+
 bool isInLastPlace(Vec2 place) {
   return distanceBetween(place, state.lastPlace) < Camera::screenSize().y / 20;
 }
@@ -72,8 +81,9 @@ void deliver(const TouchChange& change) {
   const auto press = std::ranges::find(state.presses, change.touch.finger, &Press::finger);
   if (change.kind == TouchChange::Kind::Down) {
     if (state.mode == Pointers::Mode::Unified && !state.presses.empty()) return;
-    liftCurtains(Pointers::hitTest(change.touch.position));
-    const bool counts = !isSecondTap(change.touch.position);
+    const bool liftsCurtain = liftCurtains(Pointers::hitTest(change.touch.position));
+    const bool counts = !isSecondTap(change.touch.position) &&
+                        !(liftsCurtain && isBackground(listenerAt(change.touch.position)));
     if (counts) rememberTap(change.touch.position);
     state.presses.emplace_back(change.touch, /*canPress=*/counts);
   } else if (press == state.presses.end()) {
@@ -97,7 +107,7 @@ void followLateTap(const TouchChange& change) {
     if (now < state.lastTapEnd && isInLastPlace(position)) {
       state.lastTapEnd = now + kDoubleTap;  // He goes on hammering.
     } else if (SceneObject* listener = listenerAt(position);
-               listener && listener != state.lastListener.get()) {
+               listener && listener != state.lastListener.get() && !isBackground(listener)) {
       tap = {change.touch, listener, now};
     }
   } else if (tap && tap->touch.finger == finger && !tap->isLifted) {

@@ -76,6 +76,18 @@ TEST_F(TooltipTest, ATapBesideItAlsoCountsForWhatItHits) {
   EXPECT_FALSE(tooltip.IsTooltipOpen()) << "a tap on the same thing closes it";
 }
 
+TEST_F(TooltipTest, ATapBesideItDoesNotAlsoCloseThePopupBelow) {
+  auto& background = Show<Button>(R"({"Rectangle": {"stretch": "Both"}, "Picture": {}, "Button": {}})");
+  background.onClicked.add(&background, [this] { story += "closed "; });
+  const Transform* item = ShowItem(300);
+  tooltip.ShowTooltip(item, {.Description = "Shiny"});
+  tapAt({960, 1000});
+  EXPECT_EQ(std::exchange(story, {}), "shown hidden ");
+  frames(20);
+  tapAt({960, 1000});
+  EXPECT_EQ(story, "closed ");
+}
+
 TEST_F(TooltipTest, ATargetThatIsNotOnAScreenShowsNothing) {
   log.expect("not a UI rectangle");
   tooltip.ShowTooltip(&Place("{}").transform(), {});
