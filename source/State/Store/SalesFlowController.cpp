@@ -17,6 +17,7 @@
 #include "View/Shop/SalesPopup.h"
 #include "View/Shop/ShopView.h"
 #include "View/TessarinSessionUISubsystem.h"
+#include "engine/services/PurchaseStore.h"
 
 namespace Tessarin {
 
@@ -86,7 +87,7 @@ void SalesFlowController::HandleCallToAction(const std::shared_ptr<SalesPopupDat
   _tessarinStateMachine->GetServices().popupController->TryToCancelPopup(popup);
 }
 
-// Who cancels the payment, or could not pay, finds the offer as before. Who has paid doesn't, even if the goods come later.
+// Who cancels the payment finds the offer as before. Otherwise it makes way, as an error would only be shown after it.
 Task<> SalesFlowController::PurchaseSequenceAsync(std::shared_ptr<SalesPopupData> popup) {
   _isPurchaseInProgress = true;
   const engine::OnExit done([this] { _isPurchaseInProgress = false; });
@@ -98,8 +99,8 @@ Task<> SalesFlowController::PurchaseSequenceAsync(std::shared_ptr<SalesPopupData
       KeyValueStoreUtils::GetInt(Constants::PlayerPrefStrings::kPlayerPrefShowGachaSequenceKey, 0) == 1;
   const std::optional<StorePurchaseResult> result = co_await display->PurchaseSequenceAsync(
       view, &view->transform(), popup->Sale->shopOfferId, showGachaSequence);
-  if ((result && (result->Success || result->IsPaid)) || !IsStoreOfferValid(popup->Sale->shopOfferId))
-    popups->TryToCancelPopup(popup);
+  const bool hasCancelled = result && result->ErrorMessage == engine::PurchaseStore::userCancelled;
+  if (!hasCancelled || !IsStoreOfferValid(popup->Sale->shopOfferId)) popups->TryToCancelPopup(popup);
 }
 
 }  // namespace Tessarin

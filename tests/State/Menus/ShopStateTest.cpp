@@ -494,7 +494,7 @@ class SaleTest : public ShopStateTest {
   }
 };
 
-TEST_F(SaleTest, WhoHasPaidAndWaitsForTheGoodsIsNotAskedAgain) {
+TEST_F(SaleTest, WhoHasPaidReadsAtOnceThatTheGoodsComeLater) {
   log.allow("");
   intercept([](const ServerRequest& request) -> std::optional<ServerAnswer> {
     const bool isDelivery = request.path.starts_with("/store/premium/completeAttempt/");
