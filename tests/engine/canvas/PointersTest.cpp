@@ -300,6 +300,12 @@ TEST_F(LateTapTest, IsForgottenWhenItMayNotBeMeantAnyMore) {
   takeLateTap();
   frames();
   EXPECT_EQ(heard("Buy"), "") << "nobody wanted it in time";
+
+  whileTheTabOpens([&] {
+    component<Rectangle>("Buy").setSize({4000, 4000});
+    tapAt(buy);
+  });
+  EXPECT_EQ(heard("Buy"), "") << "a popup's background, which would close it unread";
 }
 
 class ButtonTest : public CanvasTest {
