@@ -98,6 +98,18 @@ class StartUpRoadTest : public GameTest {
     EXPECT_FALSE(asksForConsent());
   }
 
+  std::ptrdiff_t requestedPictures() const {
+    return std::ranges::count_if(documents.requests(), [](const ServerRequest& request) {
+      return std::string_view(request.path).ends_with(".png");
+    });
+  }
+  static std::ptrdiff_t keptPictures() {
+    const std::filesystem::path folder = Device::facts().persistentFolder + "/SpritesCache";
+    if (!exists(folder)) return 0;
+    return std::ranges::count_if(std::filesystem::recursive_directory_iterator(folder),
+                                 [](const auto& file) { return file.path().extension() == ".png"; });
+  }
+
   // The anonymous ones. Those of an account go in batches.
   std::ptrdiff_t sessionStartEvents() const {
     return std::ranges::count_if(server.requests(), [](const ServerRequest& request) {
@@ -158,6 +170,7 @@ TEST_F(StartUpRoadTest, ALaterLaunchGoesThroughWithTheSameAccountAndWithoutATouc
   ASSERT_TRUE(playToTheEnd());
   const std::string firstUser = userId();
   const std::size_t downloads = documents.requests().size();
+  ASSERT_TRUE(waitUntil([&] { return keptPictures() == requestedPictures(); })) << "an event's comes last";
 
   relaunch();
   ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
