@@ -38,6 +38,12 @@ void MovementController::UpdateInputs() {
       .add(this, &MovementController::HandleMoveUpdated);
   (isLeft ? input.OnLeftSideMoveEnded : input.OnRightSideMoveEnded)
       .add(this, &MovementController::HandleMoveEnded);
+
+  // Whoever has held the stick since before, for example while the mission was loading, moves the hero at once.
+  const InputInfo& held = isLeft ? input.LeftSideInputInfo : input.RightSideInputInfo;
+  if (held.InputType == InputType::None) return;
+  HandleMoveStarted(held);
+  HandleMoveUpdated(held);
 }
 
 void MovementController::Unbind() {

@@ -22,7 +22,8 @@ class MovementController : public Component, MovementControllerFields {
 
   bool IsMonitoringLeftSideInputs() const { return _isMonitoringLeftSideInputs; }
   void SetIsMonitoringLeftSideInputs(bool isLeftSide);
-  void UpdateInputs();  // Subscribes to the stick on the side that it uses.
+  // Subscribes to the stick on the side that it uses. If the player holds it already, the hero moves at once.
+  void UpdateInputs();
 
   // The last position of this touch that has changed the direction, in pixels.
   const std::optional<Vec2>& GetLastValidMove() const { return _lastValidMove; }

@@ -130,7 +130,7 @@ void ActionModeInputProcessor::HandleMoveStarted(Vec2 position, const Side& side
   info.InputType = type;
   info.TargetedStartPosition.reset();
   info.IsNormalized = type == InputType::Keyboard || type == InputType::Gamepad;
-  info.StartPosition = position;
+  info.StartPosition = info.MovePosition = position;
   if (IsSent(side.Flag)) side.OnStarted(info);
 }
 

@@ -14,7 +14,7 @@ struct InputInfo {
   Vec2 StartPosition;  // The joystick's centre.
   // The position to which the centre is moving, because the input has left the joystick's radius.
   std::optional<Vec2> TargetedStartPosition;
-  Vec2 MovePosition;  // The latest position of the input. Not set before its first movement.
+  Vec2 MovePosition;  // The latest position of the input.
 };
 
 }  // namespace Tessarin

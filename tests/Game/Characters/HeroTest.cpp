@@ -2,6 +2,7 @@
 #include "Game/AI/Behaviours/ShootingBehaviour.h"
 #include "Game/AI/Behaviours/StanceBehaviour.h"
 #include "Game/Input/ActionModeInputProcessor.h"
+#include "engine/input/Input.h"
 #include "support/FightTest.h"
 
 namespace Tessarin {
@@ -33,6 +34,23 @@ TEST_F(HeroTest, TheStickHasADeadCentreAndKeepsItsDirectionOverSmallTurns) {
   }
   GetInputProcessor().OnLeftSideMoveEnded({});
   EXPECT_FALSE(movement.IsUsingMovementInputs());
+}
+
+TEST_F(HeroTest, AStickThatIsHeldBeforeHeCanBeMovedMovesHimAsSoonAsHeCan) {
+  GetInputProcessor();
+  Input::keyDown(Key::W);
+  Simulate(0.1f);
+  Hero& hero = AddHero({});
+  const MovementBehaviour& movement = *hero.GetMovementBehaviour();
+  EXPECT_EQ(movement.GetMovementInputs(), (Vec2{0, 1})) << "held while the mission was loading";
+
+  hero.SetIsControlledByScriptedSequence(true);
+  Input::keyUp(Key::W);
+  Input::keyDown(Key::D);
+  Simulate(0.1f);
+  EXPECT_FALSE(movement.IsUsingMovementInputs());
+  hero.SetIsControlledByScriptedSequence(false);
+  EXPECT_EQ(movement.GetMovementInputs(), (Vec2{1, 0})) << "held since a scene";
 }
 
 TEST_F(HeroTest, AimsAtTheClosestEnemyInSightAndKeepsItWhileShooting) {
