@@ -46,16 +46,16 @@ std::optional<Vec2> findTouchPoint(Key key) {
   }
 }
 
-// Who has held the key since before a dialogue or a scene goes on shooting after it.
+// Who has held the key since before a dialogue or a scene, or since the mission was loading, shoots after it.
 Static<bool> wasInterrupted;
 
-void shootOnAfterDialogues() {
+void shootWithHeldKey() {
   constexpr std::array shootKeys{Key::Space, Key::PadRightTrigger, Key::PadRightShoulder};
   const auto held = std::ranges::find_if(shootKeys, &Input::isHeld);
   const Hero* hero = held == shootKeys.end() ? nullptr : Scenes::find<Hero>();
-  if (!hero || !hero->GetShootingBehaviour()) {
+  if (held == shootKeys.end() || (hero && !hero->GetShootingBehaviour())) {
     *wasInterrupted = false;
-  } else if (hero->IsControlledByScriptedSequence() || !Pointers::enabled() ||
+  } else if (!hero || hero->IsControlledByScriptedSequence() || !Pointers::enabled() ||
              !Screen::findWidgets<DialogView>().empty() || Screen::findWidgets<ShootButton>().empty()) {
     *wasInterrupted = true;
   } else if (std::exchange(*wasInterrupted, false) && !hero->GetShootingBehaviour()->IsPressingShoot()) {
@@ -64,7 +64,7 @@ void shootOnAfterDialogues() {
 }
 
 const LoopHook eachFrame(LoopPlace::Arrivals, [] {
-  if (*touchPointOfKey) shootOnAfterDialogues();
+  if (*touchPointOfKey) shootWithHeldKey();
 });
 
 }  // namespace

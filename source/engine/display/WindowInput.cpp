@@ -101,7 +101,8 @@ char32_t editMadeBy(const SDL_Keysym& key) {
 
 void takeKey(const SDL_KeyboardEvent& event) {
   const bool down = event.state == SDL_PRESSED;
-  setKey(keysByScancode, event.keysym.scancode, down);
+  // A held key repeats itself only to edit a text. Otherwise it would touch whatever opens meanwhile.
+  if (event.repeat == 0) setKey(keysByScancode, event.keysym.scancode, down);
   if (const char32_t edit = down ? editMadeBy(event.keysym) : 0) Input::type({&edit, 1});
 }
 

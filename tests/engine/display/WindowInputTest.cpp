@@ -88,6 +88,20 @@ TEST_F(WindowInputTest, AHeldKeyMayAlsoTouchTheScreen) {
   EXPECT_TRUE(Input::isHeld(Key::W));
 }
 
+TEST_F(WindowInputTest, AKeyThatRepeatsItselfTouchesNothingThatOpensMeanwhile) {
+  std::optional<Vec2> button;
+  *touchPointOfKey = [&](Key) { return button; };
+  pressKey(SDL_SCANCODE_SPACE, SDLK_SPACE);
+  button = Vec2{7, 8};
+  passToInput({.key = {.type = SDL_KEYDOWN,
+                       .state = SDL_PRESSED,
+                       .repeat = 1,
+                       .keysym = {SDL_SCANCODE_SPACE, SDLK_SPACE}}});
+  frames();
+  EXPECT_TRUE(Input::touches().empty());
+  EXPECT_TRUE(Input::isHeld(Key::Space));
+}
+
 TEST_F(WindowInputTest, AStickHasADeadZoneAndATriggerIsAKey) {
   moveAxis(SDL_CONTROLLER_AXIS_LEFTX, 3000);
   moveAxis(SDL_CONTROLLER_AXIS_RIGHTX, 32767);

@@ -19,6 +19,11 @@ void ActionModeJoystickWidget::onEnabled() {
   (isLeft ? input.OnLeftSideMoveEnded : input.OnRightSideMoveEnded)
       .add(this, &ActionModeJoystickWidget::HandleMoveEnded);
   ShowHeld(false);
+
+  const InputInfo& held = isLeft ? input.LeftSideInputInfo : input.RightSideInputInfo;
+  if (held.InputType == InputType::None) return;
+  HandleMoveStarted(held);
+  if (held.IsNormalized) HandleMoveUpdated(held);  // A held key moves no further.
 }
 
 void ActionModeJoystickWidget::onDisabled() {

@@ -216,7 +216,14 @@ TEST_F(FightWidgetsTest, AStickStandsUnderTheFingerAndItsKnobStopsAtTheRim) {
   EXPECT_FALSE(stick._activeVisuals->active());
   Input::keyDown(Key::A);
   frames(2);
-  EXPECT_EQ(stick._handle->position(), (stick._inactiveVisuals->transform().position() - Vec3{100, 0, 0}));
+  const Vec3 left = stick._inactiveVisuals->transform().position() - Vec3{100, 0, 0};
+  EXPECT_EQ(stick._handle->position(), left);
+
+  stick.setEnabled(false);
+  stick._handle->setLocalPosition({});
+  stick.setEnabled(true);
+  EXPECT_TRUE(stick._activeVisuals->active()) << "the key is held since before the stick was shown";
+  EXPECT_EQ(stick._handle->position(), left);
 }
 
 TEST_F(FightWidgetsTest, AmmunitionCountsDownShotByShotAndTheGaugeRunsAlsoAfterItWasHidden) {
