@@ -79,7 +79,7 @@ void ChapterDifficultyWidget::HandleClick() {
     OnDifficultySelected(*_widgetChapter);
     return Select();
   }
-  stopRoutine(_reason);
+  OnReasonRequested();
   _reason = startRoutine(ShowReason());
 }
 
@@ -107,6 +107,7 @@ void ChapterDifficultySelectorWidget::Initialize(const ChapterServices& services
     ChapterDifficultyWidget& widget = instantiate(*_difficultyWidgetTemplate, _difficultyWidgetParent.get());
     widget.Initialize(_services, _difficultyRequirementText, _difficultyRequirementPlate);
     widget.OnDifficultySelected.add(this, &ChapterDifficultySelectorWidget::HandleNewDifficultySelected);
+    widget.OnReasonRequested.add(this, [this] { TryHideReason(); });
     widget.object().setActive(false);
     _difficultyWidgets.emplace_back(&widget);
   }
@@ -129,6 +130,7 @@ void ChapterDifficultySelectorWidget::DisplayChapterGroup(const ChapterGroup& ch
                 format(Constants::PlayerPrefStrings::SavedDifficultyFormat, chapterGroup.identifier),
                 DefaultDifficulty);
   _currentChapterGroup = &chapterGroup;
+  TryHideReason();
   object().setActive(true);
   for (std::size_t i = 0; i < _difficultyWidgets.size(); ++i) {
     ChapterDifficultyWidget& widget = *_difficultyWidgets[i];
@@ -151,6 +153,14 @@ void ChapterDifficultySelectorWidget::SelectChapterGroup(const ChapterGroup& cha
                                                          const Chapter* chapterOverride) {
   DisplayChapterGroup(chapterGroup, chapterOverride);
   if (_selectedDifficulty) OnDifficultyChanged(*_selectedDifficulty);
+}
+
+bool ChapterDifficultySelectorWidget::TryHideReason() {
+  SceneObject& plate = _difficultyRequirementPlate->object();
+  if (!plate.activeSelf()) return false;
+  for (const Ref<ChapterDifficultyWidget>& widget : _difficultyWidgets) widget->StopReason();
+  plate.setActive(false);
+  return true;
 }
 
 void ChapterDifficultySelectorWidget::RefreshLocalization() {

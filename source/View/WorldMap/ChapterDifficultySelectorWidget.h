@@ -34,12 +34,14 @@ class ChapterDifficultyWidget final : public Component, ChapterDifficultyWidgetF
   enum class State { Locked, Unlocked };
 
   Event<const DataModels::Chapter&> OnDifficultySelected;  // Raised for an unlocked difficulty only.
+  Event<> OnReasonRequested;                               // Raised before the reason for the lock is shown.
 
   // The text with the reason for the lock, and its plate, are shared by all difficulties.
   void Initialize(const ChapterServices& services, Ref<Label> requirementText, Ref<Picture> requirementPlate);
   void UpdateDifficultyAndState(State state, const DataModels::Chapter& chapter, bool isSelected,
                                 const Text& lockedMessageKey);
   void Deselect();
+  void StopReason() { stopRoutine(_reason); }  // Leaves the text and its plate as they are.
   void RefreshLocalization();
 
  protected:
@@ -87,8 +89,10 @@ class ChapterDifficultySelectorWidget final : public Component, ChapterDifficult
   void SelectChapterGroup(const DataModels::ChapterGroup& chapterGroup,
                           const DataModels::Chapter* chapterOverride = nullptr);
   const DataModels::Chapter* GetSelectedDifficulty() const { return _selectedDifficulty; }
+  bool TryHideReason();  // Of a locked difficulty. Returns false when none is shown.
 
  protected:
+  void onEnabled() override { TryHideReason(); }  // The player may have left while it was shown.
   void onDestroyed() override { ClearWidgets(); }
 
  private:

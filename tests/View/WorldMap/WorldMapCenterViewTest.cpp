@@ -58,6 +58,36 @@ TEST_F(WorldMapCenterViewTest, ALockedDifficultyTellsWhyForAMoment) {
   EXPECT_EQ(takeHeard(), Words{});
 }
 
+TEST_F(WorldMapCenterViewTest, TheReasonForALockStaysNoLongerThanItIsWanted) {
+  const auto showReason = [] {
+    press("difficulties_Hard");
+    frames(5);
+    EXPECT_TRUE(shows("requirement_marsh_medium"));
+  };
+  showReason();
+  map.object().setActive(false);  // Another screen opens.
+  frames(1);
+  map.object().setActive(true);
+  frames(1);
+  EXPECT_FALSE(shows("requirement_marsh_medium"));
+
+  showReason();
+  const ChapterGroup& marsh = session.GetContent().ChapterGroups.at("Group_Marsh");
+  map.DisplaySelectedChapter(marsh, marsh.chapters.front());
+  frames(1);
+  EXPECT_FALSE(shows("requirement_marsh_medium"));
+
+  const ChapterGroup& harbour = session.GetContent().ChapterGroups.at("Group_Harbour");
+  map.DisplaySelectedChapter(harbour, harbour.chapters.front());
+  finishAnimations();
+  showReason();
+  pressBackAtOnce();
+  EXPECT_FALSE(shows("requirement_marsh_medium"));
+  EXPECT_EQ(takeHeard(), Words{});
+  pressBack();
+  EXPECT_EQ(takeHeard(), Words{"back"});
+}
+
 TEST_F(WorldMapCenterViewTest, TheDifficultiesCanBeMadeAnew) {
   map.GetDifficultySelectorWidget()->ClearWidgets();
   frames(1);
