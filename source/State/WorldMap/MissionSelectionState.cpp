@@ -448,7 +448,7 @@ bool MissionSelectionState::HandleBackRequested() {
   if (GetServices().popupController->GetCurrentPopup() &&
       std::ranges::any_of(GetServices().persistentUI->GetViewController()->GetViews(), isVisible))
     return false;
-  forget(AskToLeaveGameAsync());
+  if (!GetWorldMap().TryHideReason()) forget(AskToLeaveGameAsync());
   return true;
 }
 
