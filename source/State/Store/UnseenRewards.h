@@ -10,7 +10,7 @@ struct SessionServices;
 namespace UnseenRewards {
 
 enum class Origin {
-  Crates,         // They are being opened.
+  Crates,         // He hasn't opened them yet, or not to the end.
   LatePurchases,  // Paid in an earlier run, and delivered when nobody waited for them.
   Victory,        // Of a mission whose results he hasn't seen.
 };

@@ -79,8 +79,8 @@ struct EndMissionViewFields {
   Ref<EndMissionAdMultiplierWidget> _endMissionAdMultiplierWidget;
   Ref<SceneObject> _vipBanner;
   Ref<Label> _vipBannerText;
-  Text _victorySoundEvent, _defeatSoundEvent,
-      _countingSoundEvent;  // The last one while the rewards count up.
+  Text _victorySoundEvent, _defeatSoundEvent;
+  Text _countingSoundEvent;  // While the rewards count up.
 };
 
 // The results of a mission, which may also have been skipped: victory or defeat, the objectives, and the

@@ -60,9 +60,8 @@ struct RigCameraFields {
 class RigCamera : public Component, public RigCameraFields {
  public:
   const CameraState& state() const { return state_; }
-  void cut() {
-    framed_ = {};
-  }  // Call it when its target was put elsewhere: it jumps there instead of lagging.
+  // Call it when its target was put elsewhere: it jumps there instead of lagging.
+  void cut() { framed_ = {}; }
 
  protected:
   void onEnabled() override;

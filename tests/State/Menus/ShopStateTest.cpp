@@ -98,6 +98,16 @@ class ShopStateTest : public SessionTest {
     EXPECT_EQ(ownedOf(currency), spare - 20);
   }
 
+  // By a link from the shop, to which the back key leads back.
+  void visitTheCreatures() {
+    services().goToController->GoToLocation({.location = "Dinosaur"});
+    ASSERT_TRUE(waitUntil([] { return isIn<DinosaurState>(); }));
+    wait(2);
+    pressBackKey();
+    ASSERT_TRUE(waitUntil([] { return isIn<ShopReadyState>(); }));
+    wait(1.5);
+  }
+
   // Nothing covers the shop any more, and the back key leads out of it.
   void expectTheWayOut() {
     wait(3);
@@ -122,12 +132,7 @@ TEST_F(ShopStateTest, TheMapLeadsToTheShopAndTheBackKeyOutOfIt) {
 TEST_F(ShopStateTest, WhoComesBackFindsTheShopWhereHeLeftIt) {
   ASSERT_TRUE(openShop("Offer_Crate_Harbour"));
   EXPECT_TRUE(findPart("Offer_Crate_Harbour", "Open"));
-  services().goToController->GoToLocation({.location = "Dinosaur"});
-  ASSERT_TRUE(waitUntil([] { return isIn<DinosaurState>(); }));
-  wait(2);
-  pressBackKey();
-  ASSERT_TRUE(waitUntil([] { return isIn<ShopReadyState>(); }));
-  wait(1.5);
+  visitTheCreatures();
   EXPECT_TRUE(findPart("Offer_Crate_Harbour", "Open"));
   expectTheWayOut();
 }
@@ -224,12 +229,7 @@ TEST_F(ShopStateTest, WhatThePlayerCameForStandsInTheMiddleAndIsMarked) {
   savePicture("ShopWanted");
   EXPECT_NEAR(middleOf(*mark).x, static_cast<float>(Device::facts().screenWidth) / 2, 20);
   wait(2);
-  services().goToController->GoToLocation({.location = "Dinosaur"});
-  ASSERT_TRUE(waitUntil([] { return isIn<DinosaurState>(); }));
-  wait(2);
-  pressBackKey();
-  ASSERT_TRUE(waitUntil([] { return isIn<ShopReadyState>(); }));
-  wait(1.5);
+  visitTheCreatures();
   EXPECT_NEAR(middleOf(*Ref(findPart("Offer_Tide_Coins", "Buy"))).x,
               static_cast<float>(Device::facts().screenWidth) / 2, 20);
 }

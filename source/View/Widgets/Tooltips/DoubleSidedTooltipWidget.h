@@ -29,8 +29,8 @@ class DoubleSidedTooltipWidget : public Component, DoubleSidedTooltipWidgetField
 
  private:
   Ref<const Rectangle> _target;
-  double _closingTime =
-      std::numeric_limits<double>::lowest();  // When a bubble was last closed, in real time.
+  // When a bubble was last closed, in real time.
+  double _closingTime = std::numeric_limits<double>::lowest();
 };
 
 }  // namespace Tessarin
