@@ -78,6 +78,7 @@ TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     for (const char* mission : {"Mission_Harbour_01", "Mission_Harbour_02"})
       backend::game::markAsWon(player, mission);
+    player.record.progress.data.sanctuary.xp = 95;  // This victory brings the next level.
     backend::game::joinTheClub(player);
   });
   fetchPlayerData();
@@ -101,6 +102,11 @@ TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
     return each.id == "HC";
   })) << "the new level shows its amber itself";
   EXPECT_EQ(timesAsked("POST /mission/skipMission"), 1);
+
+  wait(6);
+  EXPECT_FALSE(shows("levelUp_title")) << "it would cover the report";
+  pressBackKey();
+  EXPECT_TRUE(waitUntil([] { return shows("levelUp_title"); }, 5));
 }
 
 TEST_F(StandardMissionSetupStateTest, EveryMissionBringsWhatItsLineUpPromises) {
