@@ -187,8 +187,6 @@ void EndMissionView::ShowFailureTip() {
     _bossHealthLeftText->setText(GetLocalizationProvider()->GetText(
         "missionEnd_bossHealthLeft", {toInt(std::ceil(*_data.BossHealthLeft * 100))}));
   ShowLastHit();
-  constexpr float secondsUntilAFightIsLost = 30;
-  if (_data.IsMissionAbandoned && _data.MissionStats.playTime < secondsUntilAFightIsLost) return;
   const GameContent& content = GetGameDefinitionDataController()->GetGameContent();
   const LostFight fight(_data.MissionStats, *_data.Difficulty, *GetUserDataController(), content,
                         _data.MissionTag, _data.IsMissionAbandoned);

@@ -293,16 +293,13 @@ TEST_F(EndMissionViewTest, ALostBossFightWithRewardsStillSaysWhatHelps) {
   }
 }
 
-TEST_F(EndMissionViewTest, WhoGivesUpABossHasNotDefeatedHimAndGetsATipOnlyIfHeHasFought) {
-  EndMissionViewData data = BossFight(false);
-  data.IsMissionAbandoned = true;
-  for (const float seconds : {5.f, 60.f}) {
-    data.MissionStats.playTime = seconds;
+TEST_F(EndMissionViewTest, WhoGivesUpHasLostAndGetsATip) {
+  for (EndMissionViewData data : {Mission(false), BossFight(false)}) {
+    data.IsMissionAbandoned = true;
     Show(data);
-    EXPECT_TRUE(shows("missionEnd_Failed_title"));
-    EXPECT_EQ(shows("missionEnd_tip_title"), seconds == 60);
+    EXPECT_TRUE(shows("missionEnd_Failed_title") && shows("missionEnd_tip_title"));
     EXPECT_FALSE(shows("missionEnd_rescued_title"));
-    savePictureIfAsked(format("screens/BossGivenUp{0}", seconds));
+    savePictureIfAsked(format("screens/GivenUp{0}", data.BossFightDefinitionData ? "Boss" : ""));
     press("btn_Continue");
   }
 }
