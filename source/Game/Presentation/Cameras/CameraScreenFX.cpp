@@ -179,7 +179,8 @@ void CameraScreenFX::StopBlizzardFX() {
 
 void CameraScreenFX::MoveBlizzardTo(float dissolution) {
   _targetedBlizzardDissolution = dissolution;
-  if (!_isBlizzardFXPlaying) startRoutine(FadeBlizzard());
+  // A boss's last scene hides the screen, and the blizzard ends unseen.
+  if (!_isBlizzardFXPlaying && activeAndEnabled()) startRoutine(FadeBlizzard());
 }
 
 Steps CameraScreenFX::FadeBlizzard() {

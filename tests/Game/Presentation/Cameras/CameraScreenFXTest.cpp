@@ -120,6 +120,10 @@ TEST_F(CameraScreenFXTest, TheBlizzardTurnsAroundAndSoundsWhenItHasArrived) {
   frames(12);
   EXPECT_EQ(GetStrength("Blizzard"), -1);
   EXPECT_EQ(TakeSounds(), " Storm Calm");
+
+  screen.object().setActive(false);
+  screen.PlayBlizzardFX();
+  EXPECT_FALSE(log.contains("routine")) << "a hidden screen has none to play";
 }
 
 TEST_F(CameraScreenFXTest, TheLowHealthWarningSoundsWhenItChanges) {
