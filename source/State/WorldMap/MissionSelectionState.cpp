@@ -169,8 +169,7 @@ Task<> MissionSelectionState::OpenAsync() {
   const bool knowsTheGame = tutorial.IsLastMainFTUESequenceCompleted();
   // It comes together with the map. A moment later the player would be about to tap something else.
   const ContextType here = GetTessarinStateMachine().GetTargetContext().Type;
-  if (knowsTheGame && !tutorial.IsAnyContextualSequenceReadyToPlay() &&
-      GetServices().playerProfileController->PlayerHasValidName() && OpenNextByItself()) {
+  if (knowsTheGame && (UnseenRewards::TryShow(GetServices()) || OpenNextByItself())) {
     _isOpeningComplete = true;
     co_await WaitUntilTheMapIsFreeAsync(here);
   }
@@ -214,7 +213,9 @@ static bool HasWonTwoMissions(const SessionServices& services) {
 // returns to the map. Returns true for what covers the map.
 bool MissionSelectionState::OpenNextByItself() {
   const SessionServices& services = GetServices();
-  if (UnseenRewards::TryShow(services)) return true;
+  if (services.ftueController->IsAnyContextualSequenceReadyToPlay() ||
+      !services.playerProfileController->PlayerHasValidName())
+    return false;
   const bool knowsTheMap = HasWonTwoMissions(services);
   if (knowsTheMap && services.userDataController->GetWelcomeBackController().CanShowWelcomeBack()) {
     GoTo(ContextType::WelcomeBack);
