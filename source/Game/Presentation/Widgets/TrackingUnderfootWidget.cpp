@@ -13,7 +13,8 @@ template struct reflect::Class<Tessarin::TrackingUnderfootWidget, engine::Compon
 namespace Tessarin {
 namespace {
 
-constexpr std::uint32_t kThroughGates = NavMeshAreas::kReachable | NavMeshAreas::Of(NavMeshArea::Gate);
+constexpr std::uint32_t kSafe = NavMeshAreas::kReachable & ~NavMeshAreas::kHazardous;
+constexpr std::uint32_t kGates = NavMeshAreas::Of(NavMeshArea::Gate);
 
 float GetShortestTurn(float fromDegrees, float toDegrees) {
   const float turn = repeat(toDegrees - fromDegrees, 360);
@@ -55,9 +56,10 @@ void TrackingUnderfootWidget::ChooseHeading(Vec2 straightWay) {
 // Points at a weighted average of the next corners, so that it doesn't turn abruptly at each of them. Where that would
 // lead into a wall, it points at the next corner.
 std::optional<Vec2> TrackingUnderfootWidget::FindDirectionAlongPath() {
-  // Closed gates are on the way only if there is no other, because then the hero has to open them.
+  // Burning ground is on the way only if there is no other. So are closed gates, which the hero then has to open.
   NavFilter filter;
-  for (const std::uint32_t areas : {NavMeshAreas::kReachable, kThroughGates}) {
+  for (const std::uint32_t areas :
+       {kSafe, NavMeshAreas::kReachable, kSafe | kGates, NavMeshAreas::kReachable | kGates}) {
     filter.areaMask = areas;
     Navigation::findPath(transform().position(), TrackedTransform->position(), filter, _navMeshPath);
     if (_navMeshPath.complete()) break;

@@ -5,6 +5,7 @@
 #include "Game/Presentation/Widgets/TrackingUnderfootWidget.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Rectangle.h"
+#include "engine/navigation/NavSurface.h"
 #include "support/WidgetTest.h"
 
 namespace Tessarin {
@@ -82,13 +83,19 @@ TEST_F(GuidanceTest, ThePointerComesCloserWhereButtonsWouldHideIt) {
   EXPECT_LT(tip.position().z, -1) << "still on the way";
 }
 
-TEST_F(GuidanceTest, ThePointerLeadsAroundAWall) {
-  Place(R"({"NavSurface": {}, "NavVolume": {"size": [60, 1, 60], "ground": true},
-    "/Wall": {"position": [-10, 0, 10], "NavVolume": {"size": [44, 2, 2], "area": 1}}})");
+TEST_F(GuidanceTest, ThePointerLeadsAroundAWallAndThroughBurningGroundOnlyWhenThereIsNoOtherWay) {
+  auto& ground = Place<NavSurface>(R"({"NavSurface": {}, "NavVolume": {"size": [60, 1, 60], "ground": true},
+    "/Wall": {"position": [-16, 0, 10], "NavVolume": {"size": [32, 2, 2], "area": 1}},
+    "/Fire": {"position": [6, 0, 10], "NavVolume": {"size": [12, 2, 2], "area": 7}}})");
   auto& pointer = Place<TrackingUnderfootWidget>("ui/mission/widgets/Pointer", &floor);
   pointer.SetObjectToFollow(&goal);
   MoveGoal({0, 0, 20}, 6);
-  EXPECT_GT(signedAngle(Vec3::forward, pointer.transform().up(), Vec3::up), 50) << "not into the wall";
+  EXPECT_GT(signedAngle(Vec3::forward, pointer.transform().up(), Vec3::up), 50);
+
+  Place(R"({"position": [21, 0, 10], "NavVolume": {"size": [18, 2, 2], "area": 1}})");
+  ground.update();
+  Pass(6);
+  EXPECT_LT(signedAngle(Vec3::forward, pointer.transform().up(), Vec3::up), 20);
 }
 
 TEST_F(GuidanceTest, AnArrowStandsAtTheBorderPointsOutwardsAndOnlyAsksToBeHidden) {
