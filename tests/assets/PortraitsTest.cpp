@@ -123,9 +123,9 @@ class PortraitsTest : public LoopTest {
       float size = 1;
     };
     static const std::map<std::string, Framing> special{
-        {"Ankylosaur", {true, 0.52f}}, {"Dimetrodon", {true, 0.56f}}, {"Dredger", {true, 0.68f}},
-        {"Drone", {true, 0.8f}},       {"Mara", {false, 0.8f}},       {"Pterosaur", {false, 0.74f}},
-        {"Teo", {false, 0.94f}},       {"Wasp", {true, 0.72f}}};
+        {"Ankylosaur", {true, 0.52f}}, {"Calf", {true, 0.52f}}, {"Dimetrodon", {true, 0.56f}},
+        {"Dredger", {true, 0.68f}},    {"Drone", {true, 0.8f}}, {"Mara", {false, 0.8f}},
+        {"Pterosaur", {false, 0.74f}}, {"Teo", {false, 0.94f}}, {"Wasp", {true, 0.72f}}};
     const Framing framing = special.contains(name) ? special.at(name) : Framing{};
     SceneObject& figure = Place(name, {}, 155);
     if (SceneObject* weapon = figure.findChild("Weapon")) weapon->setActive(false);
