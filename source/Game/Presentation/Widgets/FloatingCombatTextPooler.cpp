@@ -33,7 +33,8 @@ void FloatingCombatTextPooler::UnregisterDamageable(DamageableBase& damageable) 
 
 void FloatingCombatTextPooler::HandleDamageableHealthChanged(DamageableBase& damageable,
                                                              const HealthChangeEventData& healthChange) {
-  if (healthChange.IsInitializingHealth) return;
+  // Enemies still act in the frame in which the room is removed.
+  if (healthChange.IsInitializingHealth || object().beingDestroyed()) return;
   FloatingCombatText* text = FindAccumulatingText(damageable);
   (text ? *text : SpawnText(damageable)).AddHealthChangeEvent(healthChange);
 }

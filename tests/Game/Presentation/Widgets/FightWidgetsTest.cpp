@@ -147,6 +147,13 @@ TEST_F(FightWidgetsTest, ALaterCriticalEnlargesTheSumAndAStillLaterHitGetsItsOwn
   EXPECT_EQ(TextsOf<FloatingCombatText>(), "5 ") << "only a number that still sums is hidden";
 }
 
+TEST_F(FightWidgetsTest, WhoIsHurtWhileTheRoomIsRemovedNeedsNoNumber) {
+  AICharacter& mob = AddMob({0, 0, 2});
+  GetRoomContainer().object().destroy();
+  EXPECT_TRUE(Apply(Damage(5), mob));
+  EXPECT_EQ(mob.GetHealth(), 95);
+}
+
 TEST_F(FightWidgetsTest, RewardsTakeTurnsAtEveryFrameRate) {
   Hero& hero = AddHero({});
   const auto sprites = std::make_shared<SpritesContainer>();
