@@ -7,6 +7,11 @@
 namespace Tessarin {
 namespace {
 
+// Not simply all of the content, so that a new enemy changes no fight.
+constexpr std::array kEnemies{"Mob_Brute",   "MiniBoss_Captain", "Mob_Driller", "Mob_Drone",
+                              "Mob_Flanker", "Mob_Grenadier",    "Mob_Guard",   "Mob_Hound",
+                              "Mob_Lurker",  "Mob_Rifleman",     "Mob_Warden",  "Mob_Wasp"};
+
 Vec3 OnCircle(float radius, float degrees) {
   return Quaternion::about(Vec3::up, degrees) * Vec3{0, 0, radius};
 }
@@ -23,14 +28,10 @@ Brawl::Brawl(const Options& options) : _isEndless(options.IsEndless) {
   const auto load = [this](const Text& id) -> AICharacter& {
     return dynamic_cast<AICharacter&>(LoadFighter(id));
   };
-  std::vector<Text> kinds;
-  for (const auto& [id, character] : content.Characters)
-    if ((character.type == "Mob" || character.type == "MiniBoss") && !character.abilitiesArrayId.empty())
-      kinds.emplace_back(id);
   std::vector<AICharacter*> enemies;
   enemies.reserve(static_cast<std::size_t>(options.Enemies));
   for (int i = 0; i < options.Enemies; ++i)
-    enemies.push_back(&load(kinds[static_cast<std::size_t>(i) % kinds.size()]));
+    enemies.push_back(&load(kEnemies[static_cast<std::size_t>(i) % kEnemies.size()]));
   for (const char* id : {"Dino_Raptor", "Dino_Triceratops", "Dino_Dimetrodon"})
     _creatures.emplace_back(&load(id), std::nullopt);
 
@@ -56,6 +57,7 @@ void Brawl::PlayFrame() {
 std::string Brawl::Describe() {
   std::string all;
   for (const Ref<CharacterBase>& each : GetCharacters().GetAllCharacters()) {
+    if (!each) continue;  // He was defeated, and has decayed.
     const Vec3 place = each->transform().position();
     all +=
         fmt::format("{} at {} {} facing {} with {}\n", each->GetCharacterData()->CharacterId.view(), place.x,
@@ -65,8 +67,9 @@ std::string Brawl::Describe() {
 }
 
 int Brawl::CountActive() {
-  return static_cast<int>(std::ranges::count_if(
-      GetCharacters().GetAllCharacters(), [](const Ref<CharacterBase>& each) { return each->IsActive(); }));
+  return static_cast<int>(
+      std::ranges::count_if(GetCharacters().GetAllCharacters(),
+                            [](const Ref<CharacterBase>& each) { return each && each->IsActive(); }));
 }
 
 }  // namespace Tessarin
