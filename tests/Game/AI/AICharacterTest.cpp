@@ -364,9 +364,11 @@ TEST_F(AICharacterTest, ATremorSlowsAndCripplesWhoeverStandsOnIt) {
   EXPECT_EQ(hero.GetMovementBehaviour()->GetBaseSpeed(), 2);
 }
 
-TEST_F(AICharacterTest, PillarsRiseOneAfterTheOtherAndGiveTheirAnchorsBack) {
-  write("test/PillarBody.json", R"({"Body": {}, "SphereCollider": {"trigger": true},
-    "PillarProjectile": {"_pillars": ["#Rock"], "_minLifetime": 1.5, "_maxLifetime": 1.5}, "/Rock": {"Pillar": {}}})");
+TEST_F(AICharacterTest, PillarsRiseFromACrackOneAfterTheOtherAndGiveTheirAnchorsBack) {
+  write("test/Crack.json", "{}");
+  write("test/PillarBody.json", R"({"Body": {}, "SphereCollider": {"trigger": true}, "PillarProjectile":
+    {"_pillars": ["#Rock"], "_groundRuptureVisualPrefab": "@test/Crack", "_minLifetime": 1.5, "_maxLifetime": 1.5},
+    "/Rock": {"Pillar": {}}})");
   write("test/Pillar.json",
         R"({"type": "ProjectileTemplate", "Id": "Pillar", "ProjectileAssetReference": "test/PillarBody"})");
   Hero& hero = AddHero({0, 0, -8});
@@ -379,6 +381,11 @@ TEST_F(AICharacterTest, PillarsRiseOneAfterTheOtherAndGiveTheirAnchorsBack) {
     for (const SceneObject* root : Scenes::active().roots()) count += root->findAllBelow<Pillar>().size();
     return count;
   };
+  const auto countCracks = [] {
+    return std::ranges::count_if(Scenes::active().roots(), [](const SceneObject* root) {
+      return root->name() == "Crack(Clone)" && root->active();
+    });
+  };
   Simulate(0.2f);
   mob.GetPillarSpawnerBehaviour()->ActivateMultiplePillars(1, 0);
   EXPECT_EQ(standingAfter(0.3f), 0) << "it has no target";
@@ -386,10 +393,12 @@ TEST_F(AICharacterTest, PillarsRiseOneAfterTheOtherAndGiveTheirAnchorsBack) {
   mob.EvaluateSettingAttackerAsTarget(hero);
   for (int round = 0; round < 2; ++round) {
     mob.GetPillarSpawnerBehaviour()->ActivateMultiplePillars(3, 0.4f);
-    EXPECT_EQ(standingAfter(0.3f), 1);
+    EXPECT_EQ(standingAfter(0.1f), 0);
+    EXPECT_EQ(countCracks(), 1) << "it warns of the first";
+    EXPECT_EQ(standingAfter(0.2f), 1);
     EXPECT_EQ(standingAfter(0.9f), 2) << "there are only two anchors";
     mob.GetPillarSpawnerBehaviour()->FracturePillars();
-    EXPECT_EQ(standingAfter(1.7f), 0);
+    EXPECT_EQ(standingAfter(1.7f) + countCracks(), 0);
   }
 }
 

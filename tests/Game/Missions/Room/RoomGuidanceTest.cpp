@@ -61,7 +61,7 @@ class RoomGuidanceTest : public FightTest {
   ObjectiveTrackersController trackers;
 };
 
-TEST_F(RoomGuidanceTest, TheHeroIsPointedToMandatoryObjectivesAlsoWithoutALayout) {
+TEST_F(RoomGuidanceTest, TheHeroIsPointedToMandatoryObjectivesUntilTheyAreDoneAlsoWithoutALayout) {
   ShowWidgets();
   Hero& hero = AddHero({});
   const AssetUse pointer = AssetUse::of("ui/mission/widgets/Pointer.json");
@@ -76,7 +76,13 @@ TEST_F(RoomGuidanceTest, TheHeroIsPointedToMandatoryObjectivesAlsoWithoutALayout
       hero.GetTargetWidgets().OwnUnderfootWidget->object().findAllBelow<TrackingUnderfootWidget>(Search::All);
   ASSERT_EQ(pointers.size(), 1u);
   EXPECT_EQ(pointers[0]->TrackedTransform.get(), &goals[2]->transform());
-  EXPECT_EQ(static_cast<TrackedGoal&>(*goals[2])._trackingObject.get(), pointers[0]);
+  auto& goal = static_cast<TrackedGoal&>(*goals[2]);
+  EXPECT_EQ(goal._trackingObject.get(), pointers[0]);
+
+  auto& tracker = goal.object().add<VisibleTracker>();
+  goal.SetTrackingObject(&tracker);
+  goal.OnIsTrackingChanged(mandatory, false);
+  EXPECT_FALSE(tracker.isVisible) << "it is done";
 }
 
 TEST_F(RoomGuidanceTest, InstancesOfOneObjectiveLoseTheirTrackersInOrder) {
