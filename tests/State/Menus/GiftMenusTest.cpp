@@ -206,10 +206,10 @@ TEST_F(GiftMenusTest, TheFreeIslandsCrateIsCollectedLikeOtherRewards) {
   savePictureIfAsked("ChallengesIslandClaimed");
   EXPECT_GE(ownedOf("HC"), amber + 50);
 
-  backend.withPlayer(userId(), [](Player& player) { player.record.name = "Plim#1234"; });
   kill();
   launch();
   EXPECT_TRUE(playUntil([] { return shows("generic_Reward_Unseen_desc"); })) << "the crate was still closed";
+  EXPECT_EQ(timesEntered("MissionSelectionState"), 1) << "he hears of it before he is asked for his name";
 }
 
 // The data that is fetched after the failure tells of the claims.
