@@ -1,5 +1,6 @@
 #include "backend/BadNetwork.h"
 
+#include <atomic>
 #include <set>
 
 #include "engine/core/Guid.h"
@@ -42,7 +43,7 @@ TEST_F(BadNetworkTest, WhatCanHappenToAnAnswer) {
                                    {&BadNetworkSettings::repeated, HttpResult::Success, 1, isWhole},
                                    {&BadNetworkSettings::damaged, HttpResult::Success, 1, isOther},
                                    {&BadNetworkSettings::captured, HttpResult::Success, 0, isOther}}) {
-    std::size_t calls = 0;
+    std::atomic<std::size_t> calls = 0;  // Counted on the server's thread.
     BadNetworkSettings settings = good;
     settings.*one.chance = 1;
     BadNetwork network(settings, [&](const ServerRequest&) {
