@@ -71,9 +71,10 @@ void HttpNetwork::run() {
   while (true) {
     obey();
     if (ending_) return;
+    // When a transfer ends, the library lets one go on that waits for a connection. That one may have had its turn in this
+    // round already, and the library sometimes forgets to wake up for it.
     int running = 0;
-    curl_multi_perform(transfers_, &running);
-    finishTransfers();
+    do { curl_multi_perform(transfers_, &running); } while (finishTransfers());
     curl_multi_poll(transfers_, nullptr, 0, 60'000, nullptr);
   }
 }
@@ -93,9 +94,11 @@ void HttpNetwork::startTransfer(const std::shared_ptr<HttpExchange>& exchange,
       std::make_unique<HttpTransfer>(exchange, transfers_, cookies_, connections_, connection);
 }
 
-void HttpNetwork::finishTransfers() {
+bool HttpNetwork::finishTransfers() {
+  bool hasAnyEnded = false;
   int left = 0;
   while (const CURLMsg* message = curl_multi_info_read(transfers_, &left)) {
+    hasAnyEnded = true;
     const CURLcode code = message->data.result;
     HttpTransfer* transfer = nullptr;
     curl_easy_getinfo(message->easy_handle, CURLINFO_PRIVATE, &transfer);
@@ -110,6 +113,7 @@ void HttpNetwork::finishTransfers() {
     finished_.push_back(std::move(exchange));
     answered_.notify_all();
   }
+  return hasAnyEnded;
 }
 
 }  // namespace engine

@@ -32,7 +32,7 @@ class HttpNetwork {
   void run();
   void obey();
   void startTransfer(const std::shared_ptr<HttpExchange>& exchange, HttpTransfer::Connection connection);
-  void finishTransfers();
+  bool finishTransfers();  // Returns whether any has ended.
 
   std::mutex mutex_;
   std::vector<Command> commands_;                                                 // Guarded by mutex_.
