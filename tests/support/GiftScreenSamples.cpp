@@ -120,7 +120,7 @@ auto OpenCalendar(const char* id, int claimedDays) {
 void OpenCatchUp(View& view, const SampleTexts&) {
   const auto data = std::make_shared<WelcomeBackCatchUpPopupData>();
   data->IndexDay = 3;
-  data->WelcomeBackDayState = static_cast<int>(WelcomeBackDayState::CanBeCollected);
+  data->WelcomeBackDayState = static_cast<int>(WelcomeBackDayState::Missed);
   data->Costs = {{"HC", 10, "currency"}};
   data->Reward = {{"DinoXP", 150, "currency"}};
   view.Open(Args(data));

@@ -81,11 +81,6 @@ bool WelcomeBackController::IsCalendarExpired(std::string_view calendarId, doubl
   return calendar && state && WelcomeBackUtils::IsExpired(*calendar, state->data, currentTime);
 }
 
-bool WelcomeBackController::CanCatchUp(const WelcomeBackCalendar& calendar, double currentTime) const {
-  const WelcomeBackSplinteredState* state = _calendars.find(calendar.id);
-  return state && WelcomeBackUtils::CanCatchUp(calendar, state->data, currentTime);
-}
-
 const WelcomeBackController::ClaimedDays* WelcomeBackController::TryGetClaimedDays(
     std::string_view calendarId) const {
   const WelcomeBackSplinteredState* state = _calendars.find(calendarId);

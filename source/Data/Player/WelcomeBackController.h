@@ -43,7 +43,6 @@ class WelcomeBackController final : public Tracked, public IServerDataReceiver<W
   bool AreAllDaysClaimed(const WelcomeBackCalendar& calendarDefinition,
                          const WelcomeBackSplinteredState& calendarData, double currentTime) const;
   bool IsCalendarExpired(std::string_view calendarId, double currentTime) const;
-  bool CanCatchUp(const WelcomeBackCalendar& calendar, double currentTime) const;
 
   // Returns null when the player has no state for the calendar. Valid until the next change.
   const ClaimedDays* TryGetClaimedDays(std::string_view calendarId) const;

@@ -14,8 +14,6 @@ struct ClaimWelcomeBackDayRequest : TessarinRequest {
   static constexpr Endpoint endpoint{HttpMethod::Post, "/welcomeBack/claimDayV3"};
   struct Body {
     Text calendarId;
-    // The day, from 0, that the player pays for because he has missed one. Absent for today's gift.
-    std::optional<std::int32_t> catchUpDay;
   } body;
 };
 

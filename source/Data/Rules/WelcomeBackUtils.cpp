@@ -54,12 +54,6 @@ bool IsExpired(const WelcomeBackCalendar& calendar, const WelcomeBackServerData&
   return end < currentTime || AreAllDaysClaimed(calendar, state, currentTime);
 }
 
-bool CanCatchUp(const WelcomeBackCalendar& calendar, const WelcomeBackServerData& state, double currentTime) {
-  return !calendar.catchUpCosts.empty() && !IsLastClaimBeforeToday(state, currentTime) &&
-         GetLastMissedDay(calendar, state, currentTime, GetMidnightAfterLastClaim(state)) <
-             std::ssize(calendar.days);
-}
-
 List<Reward> GetRewardsOfAllDays(const WelcomeBackCalendar& calendar, const IPlayerState& player,
                                  const GameContent& gameContent) {
   List<Reward> sum = noItems;

@@ -20,9 +20,6 @@ bool AreAllDaysClaimed(const WelcomeBackCalendar& calendar, const WelcomeBackSer
                        double currentTime);
 bool IsExpired(const WelcomeBackCalendar& calendar, const WelcomeBackServerData& state, double currentTime);
 
-// Whether the player may buy the next gift on the day on which he has claimed one, to make up for a missed day.
-bool CanCatchUp(const WelcomeBackCalendar& calendar, const WelcomeBackServerData& state, double currentTime);
-
 // Returns what all days bring together, each kind of reward once.
 List<Reward> GetRewardsOfAllDays(const WelcomeBackCalendar& calendar, const IPlayerState& player,
                                  const GameContent& gameContent);

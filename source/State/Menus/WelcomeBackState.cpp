@@ -21,7 +21,6 @@
 #include "Utilities/Collections/MergeSort.h"
 #include "Utilities/Constants/Rewards.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
-#include "View/Challenges/WelcomeBackCatchUpPopup.h"
 #include "View/Challenges/WelcomeBackView.h"
 #include "View/Popups/PopupController.h"
 #include "View/Shop/NotEnoughCurrencyPopup.h"
@@ -29,7 +28,6 @@
 #include "View/WaitingView.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
 #include "framework/UI/Analytics/Events.h"
-#include "framework/Vantor/Wallet/VantorWallet.h"
 
 namespace Tessarin {
 
@@ -77,10 +75,7 @@ void WelcomeBackState::OpenView(Calendars calendars) {
   controller.OnDataUpdated.add(this, &WelcomeBackState::HandleDataUpdated);
 }
 
-void WelcomeBackState::OnExit() {
-  GetServices().popupController->TryToCancelPopup(_catchUpPopup.lock());  // Nobody would hear a yes.
-  GetServices().sessionUI->CloseView(_welcomeBackView.get());
-}
+void WelcomeBackState::OnExit() { GetServices().sessionUI->CloseView(_welcomeBackView.get()); }
 
 WelcomeBackState::Calendars WelcomeBackState::FilterCalendarTabs() const {
   Calendars shown;
@@ -132,11 +127,10 @@ void WelcomeBackState::HandleDataUpdated() { _welcomeBackView->UpdateWelcomeBack
 void WelcomeBackState::HandleClaimDayRequested(int indexDay, WelcomeBackDayState state) {
   if (state == WelcomeBackDayState::CanBeCollected)
     forget(ClaimDayAsync(_welcomeBackView->GetSelectedCalendarId(), indexDay));
-  if (state == WelcomeBackDayState::Missed) OfferCatchUp(indexDay);
 }
 
 // When every answer was lost, the player's data tells whether he has got the gift.
-Task<> WelcomeBackState::ClaimDayAsync(Text calendarId, int indexDay, bool isCatchUp) {
+Task<> WelcomeBackState::ClaimDayAsync(Text calendarId, int indexDay) {
   const SessionServices services = GetServices();
   const auto countClaims = [&] {
     const auto* days = services.userDataController->GetWelcomeBackController().TryGetClaimedDays(calendarId);
@@ -148,7 +142,6 @@ Task<> WelcomeBackState::ClaimDayAsync(Text calendarId, int indexDay, bool isCat
     rewards.push_back(*day->GetReward());
   const auto request = services.backendCore->CreateRequest<ClaimWelcomeBackDayRequest>();
   request->data.body.calendarId = calendarId;
-  if (isCatchUp) request->data.body.catchUpDay = indexDay;
   {
     const WaitingScreen waiting(*services.sessionUI);
     co_await services.backendCore->ManagedSend(request);
@@ -193,35 +186,6 @@ Task<> WelcomeBackState::PurchaseCalendarAsync(Offer offer) {
 
 // ---- Missed days
 
-// A missed day costs the calendar's last gift. Whoever buys the next gift today keeps it.
-void WelcomeBackState::OfferCatchUp(int missedDay) {
-  const SessionServices& services = GetServices();
-  const Text calendarId = _welcomeBackView->GetSelectedCalendarId();
-  const WelcomeBackCalendar& calendar =
-      services.gameDefinitionDataController->GetGameContent().WelcomeBackCalendars.at(calendarId);
-  if (calendar.catchUpCosts.empty() || calendar.catchUpCosts.front().costs.empty()) return;
-  // The touch has opened it, above what is shown now.
-  if (WelcomeBackDayWidget* touched = _welcomeBackView->GetDayWidget(missedDay))
-    touched->SetTooltipVisible(false);
-  const WelcomeBackController& calendars = services.userDataController->GetWelcomeBackController();
-  if (!calendars.CanCatchUp(calendar, VantorTimeExtensions::NowInSeconds(*services.vantorTime)))
-    return _welcomeBackView->DisplayFloatingText("catchUp_notYet");
-  const int nextDay = static_cast<int>(calendars.TryGetClaimedDays(calendarId)->size());
-  const WelcomeBackDayWidget* day = _welcomeBackView->GetDayWidget(nextDay);
-  if (!day || !day->GetReward()) return;
-
-  const auto popup = std::make_shared<WelcomeBackCatchUpPopupData>();
-  popup->IndexDay = nextDay;
-  popup->WelcomeBackDayState = static_cast<std::int32_t>(WelcomeBackDayState::CanBeCollected);
-  popup->Costs = calendar.catchUpCosts.front().costs;
-  popup->WelcomeBackCurrency =
-      services.userDataController->GetWallet().GetCurrency(popup->Costs.front().id).get();
-  popup->Reward = *day->GetReward();
-  popup->OnCatchUpRequested.add(this, &WelcomeBackState::HandleCatchUpRequested);
-  _catchUpPopup = popup;
-  services.popupController->ShowPopup<WelcomeBackCatchUpPopup>(popup);
-}
-
 void WelcomeBackState::HandleCatchUpRequested(WelcomeBackCatchUpPopupData& popup, const List<Cost>& costs) {
   const SessionServices& services = GetServices();
   services.analyticsDispatcher->LogEvent(Aldoran::UI::Analytics::ButtonInteractionEvent(
@@ -235,12 +199,12 @@ void WelcomeBackState::HandleCatchUpRequested(WelcomeBackCatchUpPopupData& popup
   if (isPaidWithAdvert)
     forget(CatchUpWithAdvertAsync(*cost, calendarId, popup.IndexDay));
   else
-    forget(ClaimDayAsync(calendarId, popup.IndexDay, /*isCatchUp=*/true));
+    forget(ClaimDayAsync(calendarId, popup.IndexDay));
 }
 
 Task<> WelcomeBackState::CatchUpWithAdvertAsync(Cost cost, Text calendarId, int indexDay) {
   if (co_await GetServices().adManager->TryShowAdAsync("WelcomeBackState", cost))
-    co_await ClaimDayAsync(calendarId, indexDay, /*isCatchUp=*/true);
+    co_await ClaimDayAsync(calendarId, indexDay);
 }
 
 void WelcomeBackState::CloseCatchUpPopup(WelcomeBackCatchUpPopupData& popup) {

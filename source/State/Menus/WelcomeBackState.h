@@ -21,6 +21,9 @@ class WelcomeBackState final : public TessarinStateBase, public IBackableState {
   // Whether the player can collect something on this screen now.
   static bool IsGiftWaiting(const SessionServices& services);
 
+  // For code that offers a missed day in a WelcomeBackCatchUpPopup: call it when the player agrees.
+  void HandleCatchUpRequested(WelcomeBackCatchUpPopupData& popup, const List<Cost>& costs);
+
  protected:
   void OnEnter() override;
   void OnExit() override;
@@ -36,19 +39,16 @@ class WelcomeBackState final : public TessarinStateBase, public IBackableState {
   void HandleDataUpdated();
 
   void HandleClaimDayRequested(int indexDay, WelcomeBackDayState state);
-  Task<> ClaimDayAsync(Text calendarId, int indexDay, bool isCatchUp = false);
+  Task<> ClaimDayAsync(Text calendarId, int indexDay);
 
   void HandlePurchaseCalendarRequested(const Offer& offer, bool canBePurchasedInTheWelcomeBackView);
   Task<> PurchaseCalendarAsync(Offer offer);
 
-  void OfferCatchUp(int missedDay);
-  void HandleCatchUpRequested(WelcomeBackCatchUpPopupData& popup, const List<Cost>& costs);
   Task<> CatchUpWithAdvertAsync(Cost cost, Text calendarId, int indexDay);
   void HandleCannotAffordCosts(WelcomeBackCatchUpPopupData& popup, const List<Cost>& costs);
   void CloseCatchUpPopup(WelcomeBackCatchUpPopupData& popup);
 
   Ref<WelcomeBackView> _welcomeBackView;  // Null when there is no calendar to show.
-  std::weak_ptr<WelcomeBackCatchUpPopupData> _catchUpPopup;
 };
 
 }  // namespace Tessarin

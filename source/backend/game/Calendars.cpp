@@ -77,12 +77,8 @@ void claimDay(const ClaimWelcomeBackDayRequest& asked, Player& player) {
   const double now = player.exactTime();
   const std::size_t day = part->data.claimedDays.size();
   if (day >= calendar.days.size() || isOver(calendar, part->data, now) ||
-      !WelcomeBackUtils::IsLastClaimBeforeToday(part->data, now)) {
-    if (asked.body.catchUpDay != static_cast<int>(day) ||
-        !WelcomeBackUtils::CanCatchUp(calendar, part->data, now))
-      throw Refusal::ofRule("nothingToClaim", calendar.id + " has nothing for today");
-    player.pay(calendar.catchUpCosts.front().costs);
-  }
+      !WelcomeBackUtils::IsLastClaimBeforeToday(part->data, now))
+    throw Refusal::ofRule("nothingToClaim", calendar.id + " has nothing for today");
   part->data.claimedDays[std::to_string(day)] = {player.now()};
   give(player, rewardsOfDay(player, calendar.days[day]));
 }

@@ -8,6 +8,7 @@
 #include "View/Challenges/DailyObjectiveTrackerWidget.h"
 #include "View/Challenges/WelcomeBackView.h"
 #include "View/Inbox/NewsView.h"
+#include "View/Popups/PopupController.h"
 #include "View/Rewards/GenericRewardsView.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/Widgets/ButtonWithNotifier.h"
@@ -372,28 +373,34 @@ TEST_F(GiftMenusTest, ACalendarIsClaimedDayByDay) {
   ASSERT_NO_FATAL_FAILURE(claim(1));
   EXPECT_TRUE(goBackToTheMap());
   passTime(2 * 86'400);  // He misses a day, which costs him the last gift.
-  ASSERT_NO_FATAL_FAILURE(open());
-  tap(Scenes::find<WelcomeBackView>()->GetDayWidget(6)->object());
-  EXPECT_TRUE(waitUntil([] { return shows("catchUp_notYet"); }, 2));
-  savePicture("WelcomeBackMissed");
-  EXPECT_TRUE(goBackToTheMap());
   ASSERT_NO_FATAL_FAILURE(claim(2));
   EXPECT_EQ(stateOf(3), WelcomeBackDayState::UpComingDay);
   EXPECT_EQ(stateOf(5), WelcomeBackDayState::UpComingDay);
   EXPECT_EQ(stateOf(6), WelcomeBackDayState::Missed);
 
-  const int amber = ownedOf("HC");
   tap(Scenes::find<WelcomeBackView>()->GetDayWidget(6)->object());
-  ASSERT_TRUE(waitUntil([] { return shows("catchUp_title"); }, 5));
   wait(1);
-  savePicture("WelcomeBackCatchUp");
-  ASSERT_TRUE(press("10"));
-  ASSERT_TRUE(collect());
-  EXPECT_EQ(ownedOf("HC"), amber - 10 + 15);
-  EXPECT_TRUE(headerShowsTheWallet());
-  EXPECT_EQ(stateOf(3), WelcomeBackDayState::Collected);
-  EXPECT_EQ(stateOf(4), WelcomeBackDayState::UpComingDay);
-  EXPECT_EQ(stateOf(6), WelcomeBackDayState::UpComingDay);
+  savePicture("WelcomeBackMissed");
+  EXPECT_FALSE(services().popupController->GetCurrentPopup()) << "a missed day is lost";
+  EXPECT_EQ(stateOf(6), WelcomeBackDayState::Missed);
+}
+
+// Whoever offers a missed day hands the answer on to the screen.
+TEST_F(GiftMenusTest, ADayThatIsCaughtUpOnIsClaimedIfThePlayerCanPay) {
+  machine().SetTargetContext(ContextType::WelcomeBack, "Calendar_Arrival");
+  ASSERT_TRUE(waitUntil([] { return shows("WelcomeBack_Calendar_Arrival_desc"); }, 5));
+  wait(1);
+  const auto agreeTo = [](int price) {
+    const auto popup = std::make_shared<WelcomeBackCatchUpPopupData>();
+    machine().GetState<WelcomeBackState>()->HandleCatchUpRequested(*popup, {{"HC", price, "currency"}});
+  };
+  agreeTo(ownedOf("HC") + 1);
+  wait(1);
+  EXPECT_EQ(timesAsked("POST /welcomeBack/claimDayV3"), 0);
+  pressBackKey();  // Closes the offer of more amber.
+  wait(1);
+  agreeTo(ownedOf("HC"));
+  EXPECT_TRUE(collect());
 }
 
 TEST_F(GiftMenusTest, APaidCalendarShowsItsDaysAlsoToWhoCannotAffordItYet) {

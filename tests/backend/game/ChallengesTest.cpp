@@ -144,21 +144,6 @@ TEST_F(BackendChallengesTest, ALoopingCalendarGivesOneDayAtATimeAndBeginsAnew) {
   EXPECT_EQ(record().calendars.at("Calendar_Harbour").data.claimedDays.size(), 1);
 }
 
-TEST_F(BackendChallengesTest, AMissedDayIsMadeUpForOnceAndOnlyAfterTodaysGift) {
-  const auto catchUp = [](int day) { return ClaimWelcomeBackDayRequest{.body = {"Calendar_Arrival", day}}; };
-  send(dayOf("Calendar_Arrival"));
-  EXPECT_EQ(refusalOf(catchUp(1)), "nothingToClaim") << "no day was missed";
-  wait(2 * day);
-  const std::int64_t amber = balance("HC");
-  send(catchUp(1));
-  EXPECT_EQ(balance("HC"), amber) << "today's gift is free, also when midnight came before the answer";
-  EXPECT_EQ(refusalOf(dayOf("Calendar_Arrival")), "nothingToClaim");
-  EXPECT_EQ(refusalOf(catchUp(1)), "nothingToClaim") << "he has it already";
-  EXPECT_EQ(sumOf(send(catchUp(2)).rewards, "SC"), 250);
-  EXPECT_EQ(balance("HC"), amber - 10);
-  EXPECT_EQ(refusalOf(catchUp(3)), "nothingToClaim") << "only one day was missed";
-}
-
 TEST_F(BackendChallengesTest, WhoGetsACalendarTwiceKeepsWhatWasLeftInTheFirst) {
   give("Calendar_Explorer", 1, "calendar");
   send(dayOf("Calendar_Explorer"));
