@@ -257,8 +257,7 @@ void MissionCompletedState::OnExit() {
   if (AudioUtils::IsInstantiated() && _endMissionView)
     AudioController::PostEvent(AudioUtils::GetEvent().MissionExit, &_endMissionView->object());
   GetServices().rewardController->ClearCollectedRewards();
-  if (IsSuccessful())
-    GetServices().salesFlowController->TryOpenSalePopup("MissionCompleted", SalesFlowController::State::Exit);
+  GetServices().salesFlowController->TryOpenSalePopup("MissionCompleted", SalesFlowController::State::Exit);
 }
 
 }  // namespace Tessarin

@@ -12,7 +12,6 @@
 #include "State/Tutorial/FTUEController.h"
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
-#include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Popups/PopupController.h"
 #include "View/Shop/SalesPopup.h"
 #include "View/Shop/ShopView.h"
@@ -22,8 +21,6 @@
 namespace Tessarin {
 
 static constexpr int kSalesPopupPriority = 10;
-// On his way from a victory to the map the player passes several places with sales.
-static constexpr double kSecondsBetweenSales = 600;
 
 SalesFlowController::SalesFlowController(TessarinStateMachine& tessarinStateMachine)
     : _tessarinStateMachine(&tessarinStateMachine) {}
@@ -34,12 +31,9 @@ bool SalesFlowController::TryOpenSalePopup(std::string_view stateName, State sta
   if (!tutorial.IsLastMainFTUESequenceCompleted() || tutorial.IsAnyContextualSequenceReadyToPlay() ||
       tutorial.IsAnyFTUEFlowSequencePlaying())
     return false;
-  const double now = VantorTimeExtensions::NowInSeconds(*services.vantorTime);
-  if (_lastShowing && now - *_lastShowing < kSecondsBetweenSales) return false;
   const DataModels::Sale* sale = services.userDataController->GetSalesController().TryOpenSalePopup(
       [this](const Text& offerId) { return IsStoreOfferValid(offerId); }, stateName, state);
   if (!sale) return false;
-  _lastShowing = now;
   const auto* offer = services.storeController->GetStoreOffers().find(sale->shopOfferId);
   if (!offer) return true;
 

@@ -15,8 +15,8 @@ class SalesFlowController final : public Service {
 
   explicit SalesFlowController(TessarinStateMachine& tessarinStateMachine);
 
-  // Returns whether a sale was shown. There are none during the tutorial, nor soon after another one. The names
-  // of places are those of the content's CutPoints.
+  // Returns whether a sale was shown. During the tutorial there are none. The names of places are those of
+  // the content's CutPoints.
   bool TryOpenSalePopup(std::string_view stateName, State state);
 
  private:
@@ -26,7 +26,6 @@ class SalesFlowController final : public Service {
 
   Ref<TessarinStateMachine> _tessarinStateMachine;
   bool _isPurchaseInProgress = false;
-  std::optional<double> _lastShowing;  // Unix seconds.
 };
 
 }  // namespace Tessarin

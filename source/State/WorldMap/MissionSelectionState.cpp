@@ -231,11 +231,10 @@ bool MissionSelectionState::OpenNextByItself() {
   return TryOpenSale();
 }
 
-// Places after a completed chapter have sales of their own. Nobody is asked to buy right after a defeat.
+// Places after a completed chapter have sales of their own.
 bool MissionSelectionState::TryOpenSale() {
   const SessionServices& services = GetServices();
   const LastPlayedMissionData* last = GetOuterState<WorldMapState>()->GetLastPlayedMissionData();
-  if (last && !last->WasMissionSuccessful) return false;
   const bool isChapterCompleted =
       last && last->Chapter &&
       services.userDataController->GetMissionHistoryDataController().IsChapterCompleted(
