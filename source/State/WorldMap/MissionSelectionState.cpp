@@ -197,18 +197,6 @@ Task<> MissionSelectionState::WaitUntilTheMapIsFreeAsync(ContextType here) {
     co_await nextFrame();
 }
 
-// The first victory already brings new menus. Before gifts and news come, too, the player goes on playing.
-static bool HasWonTwoMissions(const SessionServices& services) {
-  const MissionHistoryDataController& histories =
-      services.userDataController->GetMissionHistoryDataController();
-  std::set<std::string_view> won;  // Chapters of several difficulties share their missions.
-  for (const auto& [id, group] : services.gameDefinitionDataController->GetGameContent().ChapterGroups)
-    for (const Chapter& chapter : group.chapters)
-      for (const Mission& mission : chapter.missions)
-        if (histories.IsMissionCompleted(mission.identifier)) won.insert(mission.identifier.view());
-  return won.size() >= 2;
-}
-
 // Opens at most one thing. What the player sees now doesn't open again today, so the next one follows when he
 // returns to the map. Returns true for what covers the map.
 bool MissionSelectionState::OpenNextByItself() {
@@ -216,13 +204,12 @@ bool MissionSelectionState::OpenNextByItself() {
   if (services.ftueController->IsAnyContextualSequenceReadyToPlay() ||
       !services.playerProfileController->PlayerHasValidName())
     return false;
-  const bool knowsTheMap = HasWonTwoMissions(services);
-  if (knowsTheMap && services.userDataController->GetWelcomeBackController().CanShowWelcomeBack()) {
+  if (services.userDataController->GetWelcomeBackController().CanShowWelcomeBack()) {
     GoTo(ContextType::WelcomeBack);
     return true;
   }
   auto* news = services.sessionUI->FindView<NewsView>();
-  if (knowsTheMap && news && AutomaticNews::AreDue(services)) {
+  if (news && AutomaticNews::AreDue(services)) {
     news->IsAutoOpening = true;
     GoTo(ContextType::News);
     return true;

@@ -442,13 +442,7 @@ TEST_F(GiftMenusTest, TheMapOpensTheDaysGiftsThenTheNewsAndThenASaleByItself) {
     player.record.name = "Plim#1234";
     player.record.offers["Offer_Starter"] = {.id = "Offer_Starter", .tiers = {{player.now()}}};
     win(player, "Mission_Harbour_02");
-  });
-  relaunch();
-  ASSERT_TRUE(playToTheEnd());
-  wait(5);
-  EXPECT_TRUE(isIn<MissionSelectionState>()) << "after his first victory he goes on playing";
-  // Nobody is asked for money before he knows the game. The map is for Teo's words about the boss first.
-  backend.withPlayer(userId(), [](Player& player) {
+    // Nobody is asked for money before he knows the game. The map is for Teo's words about the boss first.
     win(player, "Mission_Harbour_05");
     win(player, "Mission_Marsh_01");
   });

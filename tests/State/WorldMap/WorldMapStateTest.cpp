@@ -3,6 +3,8 @@
 #include "Core/AssetLoader/DatabaseController.h"
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/TessarinWebRequestOperationProvider.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Player/WelcomeBackController.h"
 #include "Data/Popups/InformationPopupData.h"
 #include "GameData/GameContent.h"
 #include "State/Menus/InboxState.h"
@@ -13,7 +15,9 @@
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/MainMenuState.h"
 #include "State/WorldMap/MissionSelectionState.h"
+#include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
+#include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/GenericRewardsView.h"
@@ -58,6 +62,13 @@ class WorldMapStateTest : public SessionTest {
                                                        "FTUE_HarbourFree", "FTUE_MarshFree"});
     backend.withPlayer(userId(), [&](auto& player) { backend::game::markAsWon(player, missionId); });
     fetchPlayerData();
+  }
+  // What would open by itself before anything else.
+  static void markGiftsAndNewsAsSeen() {
+    services().userDataController->GetWelcomeBackController().HandleWelcomeBackWasShown();
+    const auto now = static_cast<std::int64_t>(VantorTimeExtensions::NowInSeconds(*services().vantorTime));
+    KeyValueStoreUtils::SetString(Constants::PlayerPrefStrings::kNewsLastSeenTimestampSeconds,
+                                  std::to_string(now));
   }
   static void arrive(const char* missionId, LastPlayedMissionData last) {
     const Chapter* chapter = content().TryGetChapterFromMissionId(missionId);
@@ -205,6 +216,7 @@ TEST_F(WorldMapStateTest, AnOfferComesWithTheMapAndNotUnderTheFinger) {
     player.record.offers["Offer_Starter"] = {.id = "Offer_Starter", .tiers = {{player.now()}}};
   });
   win("Mission_Harbour_05");
+  markGiftsAndNewsAsSeen();
   returnAndUnlock("Mission_Marsh_01", "Mission_Marsh_01");
   ASSERT_TRUE(playUntil([] { return isIn<MissionSelectionState>(); }));
   EXPECT_TRUE(waitUntil([] { return shows("sale_title"); }, 0.2));
@@ -220,6 +232,7 @@ TEST_F(WorldMapStateTest, AnOfferComesWithTheMapAndNotUnderTheFinger) {
 TEST_F(WorldMapStateTest, ThePhoneAsksForARatingOnceTheNextMissionIsUnlocked) {
   backend.withPlayer(userId(), [](backend::game::Player& player) { player.record.name = "Plim#1234"; });
   win("Mission_Harbour_02");
+  markGiftsAndNewsAsSeen();
   services().rateAppController->HandleMissionCleared();
   returnAndUnlock("Mission_Harbour_02", "Mission_Harbour_03");
   ASSERT_TRUE(playUntil([] { return isIn<MissionSelectionState>(); }));
