@@ -1,5 +1,3 @@
-#include "Data/Player/UserDataController.h"
-#include "Data/Rules/EquipmentRules.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
 #include "Utilities/Constants/Characters.h"
@@ -80,34 +78,6 @@ std::int32_t GetMaxLevel(const Character& definition, const GameContent& gameCon
 std::int32_t GetMaxRank(const Character& definition, const GameContent& gameContent) {
   const Rank* ranks = FindNamed(gameContent.Ranks, definition.ranksArrayId);
   return ranks ? ranks->maxRank : 0;
-}
-
-static bool CanAffordEquipment(const Character& definition, const CharacterSplinteredState& state,
-                               const UserDataController& userData, const GameContent& gameContent) {
-  const EquipmentList* list = gameContent.Equipments.find(definition.equipmentArrayId);
-  return list && std::ranges::any_of(list->equipments, [&](const Equipment& piece) {
-           return CanUpgradePiece(piece, state, gameContent) &&
-                  CanAfford(
-                      GetEquipmentUpgradeCosts(piece, &state, gameContent, GetPieceLevel(piece, &state)),
-                      userData);
-         });
-}
-
-bool CanAffordUpgrade(const Character& definition, const UserDataController& userData,
-                      const GameContent& gameContent) {
-  const CharacterSplinteredState* state = userData.GetOwnedCharacters().find(definition.id);
-  if (!state) {
-    const CostList* price = gameContent.Costs.find(definition.costsArrayId);
-    return price && !price->costs.empty() && CanAfford(*price, userData);
-  }
-  const std::int32_t level = state->data.level, rank = state->data.rank;
-  if (!IsAtCurrentMaxLevel(definition, *state, gameContent) &&
-      CanAfford(GetLevelUpCosts(definition, *state, gameContent, level), userData))
-    return true;
-  if (rank < GetMaxRank(definition, gameContent) && !IsAtCurrentMaxRank(definition, *state, gameContent) &&
-      CanAfford(GetRankUpCosts(definition, *state, gameContent, rank), userData))
-    return true;
-  return CanAffordEquipment(definition, *state, userData, gameContent);
 }
 
 List<Text> GetEnemyTypesAdvantages(const Character* definition, const CharacterSplinteredState* state,

@@ -156,11 +156,6 @@ std::int32_t GetMaxLevel(const Character& definition, const GameContent& gameCon
 // Returns 0 when there are no ranks.
 std::int32_t GetMaxRank(const Character& definition, const GameContent& gameContent);
 
-// Returns whether the player can pay for an upgrade now: for the character himself, or for his next level or rank or a
-// piece's next level when he is owned.
-bool CanAffordUpgrade(const Character& definition, const UserDataController& userData,
-                      const GameContent& gameContent);
-
 // Returns the enemy types against which the character's unlocked effects do more damage, one entry for each
 // effect.
 List<Text> GetEnemyTypesAdvantages(const Character* definition, const CharacterSplinteredState* state,

@@ -7,7 +7,6 @@
 #include "Data/Player/SquadMissionsDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/SquadMissionUtils.h"
-#include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/StoreController.h"
@@ -36,25 +35,21 @@ MissionHubNotifiers::MissionHubNotifiers(const SessionServices& services, Ref<Wo
 }
 
 void MissionHubNotifiers::UpdateAll() {
-  _view->SetCharactersNotifier(IsSomethingToDoFor(Constants::CharacterTypes::kHero));
-  _view->SetDinosaursNotifier(IsSomethingToDoFor(Constants::CharacterTypes::kCompanion));
+  _view->SetCharactersNotifier(IsAnyCharacterNew(Constants::CharacterTypes::kHero));
+  _view->SetDinosaursNotifier(IsAnyCharacterNew(Constants::CharacterTypes::kCompanion));
   UpdateSquadMissions();
   UpdateChallenges();
   UpdateShop();
 }
 
-// True when one of them is new, which means that the player hasn't looked at it in the roster, or when the player can pay
-// for an upgrade.
-bool MissionHubNotifiers::IsSomethingToDoFor(std::string_view characterType) const {
-  const UserDataController& player = *_services.userDataController;
-  const GameContent& content = _services.gameDefinitionDataController->GetGameContent();
-  return std::ranges::any_of(content.Characters, [&](const auto& entry) {
-    const Character& character = entry.value;
-    if (character.type != characterType) return false;
-    const bool isNew = player.GetOwnedCharacters().contains(character.id) &&
-                       KeyValueStoreUtils::GetInt(format(CharacterIsNewlyUpdated, character.id), 1) == 1;
-    return isNew || UserDataUtils::CanAffordUpgrade(character, player, content);
-  });
+// A character counts as new until the player has looked at it in the roster.
+bool MissionHubNotifiers::IsAnyCharacterNew(std::string_view type) const {
+  const auto& owned = _services.userDataController->GetOwnedCharacters();
+  return std::ranges::any_of(
+      _services.gameDefinitionDataController->GetGameContent().Characters, [&](const auto& entry) {
+        return entry.value.type == type && owned.contains(entry.value.id) &&
+               KeyValueStoreUtils::GetInt(format(CharacterIsNewlyUpdated, entry.value.id), 1) == 1;
+      });
 }
 
 void MissionHubNotifiers::UpdateChallenges() const {

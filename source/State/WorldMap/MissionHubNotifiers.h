@@ -25,7 +25,7 @@ class MissionHubNotifiers final : public Service {
       const SessionServices& services);  // Null when the shop has none.
 
  private:
-  bool IsSomethingToDoFor(std::string_view characterType) const;
+  bool IsAnyCharacterNew(std::string_view type) const;
   void UpdateChallenges() const;
   void HandleSquadMissionsUpdated();
   void UpdateSquadMissions() const;

@@ -22,6 +22,7 @@
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/GenericRewardsView.h"
 #include "View/Rewards/LevelUpView.h"
+#include "View/WorldMap/WorldMapCenterView.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
 #include "engine/camera/RigCamera.h"
@@ -208,6 +209,21 @@ TEST_F(WorldMapStateTest, TheMenusOpenWhileTheNextMissionIsUnlocked) {
   tapAt(player::Screen::findIconButton("arrow-left").value());
   ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd, 5));
   EXPECT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocked);
+}
+
+TEST_F(WorldMapStateTest, HeroesAreMarkedUntilThePlayerHasLookedAtThem) {
+  backend.give(userId(), {{"currency", 100'000, "HandlerXP"}, {"currency", 100'000, "SC"}});
+  win("Mission_Harbour_01");
+  const auto areMarked = [this] {
+    *PlayedMissionState::next = {};
+    enter<PlayedMissionState>();
+    EXPECT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
+    return Scenes::find<WorldMapCenterView>()->object().findChild("Heroes")->findChild("Notifier")->active();
+  };
+  EXPECT_TRUE(areMarked());
+  for (const auto& [id, character] : services().userDataController->GetOwnedCharacters())
+    KeyValueStoreUtils::SetInt(format("{0}_Is_Newly_Updated", id), 0);
+  EXPECT_FALSE(areMarked()) << "that he can pay for an upgrade is nothing new";
 }
 
 TEST_F(WorldMapStateTest, AnOfferComesWithTheMapAndNotUnderTheFinger) {
