@@ -13,6 +13,7 @@
 #include "Game/WorldMap/PathBetweenNodes.h"
 #include "Game/WorldMap/WorldMapCameraController.h"
 #include "GameData/GameDefinitions.h"
+#include "GameData/Leaderboards.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
@@ -433,6 +434,15 @@ void WorldMapController::SetFocusedNode(Node* node) {
   if (node) node->SetIsFocused(true);
 }
 
+// The ranking of leagues has a button that leads on to the mission; any other ranking has none.
+bool WorldMapController::HasLeagues() const {
+  const DataModels::Leaderboard* leaderboard =
+      _isEventHubMapEnabled && _event
+          ? _services.gameDefinitions->GetLeaderboards().find(_event->leaderboardId)
+          : nullptr;
+  return leaderboard && leaderboard->gameSpecificData.isLeagueLeaderboard;
+}
+
 void WorldMapController::HandleNodeTapped(Node& node) {
   if (_cameraController->IsCameraPanningInProgress()) return;
   if (_isPlayingOpeningAnimation && node.GetNodeState() != Node::State::Unlocked) {
@@ -441,7 +451,8 @@ void WorldMapController::HandleNodeTapped(Node& node) {
   }
   _nodeTappedTooEarly = nullptr;
   SetSelectedNode(&node);
-  if (node.GetNodeState() == Node::State::Unlocked) Catch(EnterMissionSetupAsync(&node));
+  if (node.GetNodeState() == Node::State::Unlocked)
+    HasLeagues() ? OnLeaderboardRequested() : Catch(EnterMissionSetupAsync(&node));
   // The reason stands beside it, where the screen's buttons might cover it.
   if (node.IsOnlyExplained()) Catch(_cameraController->LookAtAnimationAsync(node.GetCenterPoint()));
 }

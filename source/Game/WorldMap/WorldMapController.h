@@ -46,6 +46,7 @@ class WorldMapController final : public Service {
   Event<const Chapter&> OnChapterAnimationCompleted;  // The player has just completed it.
   Event<const Mission&> OnGeneratedMissionExpired;    // It is time for a new one.
   Event<> OnNodeAnimationCompleted;                   // At the end of each opening, if the player stays.
+  Event<> OnLeaderboardRequested;                     // In place of a mission, by events with leagues.
 
   struct Opening {
     const LastPlayedMissionData* LastPlayedMission = nullptr;  // Null when the game has just started.
@@ -125,6 +126,7 @@ class WorldMapController final : public Service {
   Task<> EnterMissionSetupAsync(Ref<Node> node);
   Task<> ReturnFromMissionSetupAsync(bool isScreenUsable);
 
+  bool HasLeagues() const;
   void HandleNodeTapped(Node& node);
   void HandleNodeAutoDeselected(Node& node);
   void HandleNodeTimerExpired(RepeatableNode& node);

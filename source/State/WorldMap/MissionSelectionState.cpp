@@ -82,6 +82,7 @@ void MissionSelectionState::OnEnter() {
   map.OnMissionSelected.add(this, &MissionSelectionState::HandleMissionSelected);
   map.OnChapterAnimationCompleted.add(this, &MissionSelectionState::HandleChapterAnimationCompleted);
   map.OnNodeAnimationCompleted.add(this, &MissionSelectionState::HandleNodeAnimationCompleted);
+  map.OnLeaderboardRequested.add(this, [this] { _eventHub.OpenEventTab(kLeaderboardTab); });
   if (!map.IsUnlockingNewChapter()) FTUEEvents::SendEvent(tutorial.ChapterUnlockedDoneEvent);
   services.goToController->OnGoToUpdated.add(this, &MissionSelectionState::HandleGoToUpdated);
   services.lifecycleDispatcher->Register(this);

@@ -132,18 +132,29 @@ TEST_F(EventHubTest, AnEventThatIsOverOffersNoFight) {
   EXPECT_EQ(timesAsked("POST /store/purchaseOffer/Offer_Storm_Free_Attempt"), 0);
 }
 
-TEST_F(EventHubTest, TheSwordOnTheMapLeadsToTheFight) {
+TEST_F(EventHubTest, TheSwordOnTheMapLeadsToTheRankingAndOnToTheFight) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     backend::game::markAsWon(player, "Mission_Harbour_01");
   });
   relaunch();
   ASSERT_TRUE(playToTheEnd());
   wait(2);
+  answerInstead({{"/leaderboard/getScores", {.status = 500}}});
   ASSERT_TRUE(openEvents());
+  ASSERT_TRUE(press("btn_Close"));  // Of the popup that tells of the failure. The fight is open all the same.
   ASSERT_TRUE(closeTab());
   wait(1);
+  savePicture("EventMap");
   tapNode("Mission_Storm_01");
-  EXPECT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }, 5));
+  ASSERT_TRUE(waitUntil([] { return shows("leagues_play"); }, 3));
+  wait(1);
+  savePicture("RankingBeforeTheFight");
+  ASSERT_TRUE(press("leagues_play"));
+  ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }, 5));
+  wait(1);
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }, 5));
+  EXPECT_TRUE(waitUntil([] { return shows("leagues_play"); }, 5)) << "it is still open";
 }
 
 TEST_F(EventHubTest, AnotherEventOfTheListBecomesTheSelectedOne) {
