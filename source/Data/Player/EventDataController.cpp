@@ -83,9 +83,10 @@ bool EventDataController::ShouldShowNotification(const TessarinEvent& event) con
   };
   const auto lastViewed = parseDouble(
       getStored(Constants::PlayerPrefStrings::kPlayerPrefEventViewedUnixSeconds), invariantCulture);
-  if (!lastViewed || *lastViewed < static_cast<double>(GetEventDates(event).PreviewDate)) return true;
-  return getStored(Constants::PlayerPrefStrings::kPlayerPrefLastSeenState) !=
-         reflect::nameOf(UserDataUtils::GetEventStatus(&event, _time));
+  const EventStatus status = UserDataUtils::GetEventStatus(&event, _time);
+  if (!lastViewed || *lastViewed < static_cast<double>(GetEventDates(event).PreviewDate))
+    return status != EventStatus::Ended;
+  return getStored(Constants::PlayerPrefStrings::kPlayerPrefLastSeenState) != reflect::nameOf(status);
 }
 
 std::vector<NotificationData> EventDataController::GetNotificationsData() {

@@ -87,6 +87,8 @@ TEST_F(EventDataControllerTest, TheBadgeComesBackWithEachStatusAndEachRun) {
   EXPECT_TRUE(events.ShouldShowNotification(hunt));
   Wait(800);
   EXPECT_TRUE(events.ShouldShowNotification(hunt));
+  Wait(200);
+  EXPECT_FALSE(events.ShouldShowNotification(hunt)) << "he has missed this one";
 }
 
 TEST_F(EventDataControllerTest, OnlyWhatIsStillToComeIsNotified) {
