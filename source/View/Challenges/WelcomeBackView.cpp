@@ -74,6 +74,8 @@ Text WelcomeBackView::GetSelectedCalendarId() const {
 }
 
 void WelcomeBackView::BeginCycleIfNew(const WelcomeBackCalendar& calendar) {
+  const bool isSold = !calendar.shopOfferId.empty();
+  if (isSold && GetCalendars().IsCalendarLocked(calendar.id, calendar.shopOfferId)) return;
   const auto* claimedDays = GetCalendars().TryGetClaimedDays(calendar.id);
   if (claimedDays) {
     if (claimedDays->empty() || claimedDays->size() != calendar.days.size()) return;

@@ -91,6 +91,8 @@ TEST_F(WelcomeBackViewTest, OnlyTheCalendarThatIsSoldIsLocked) {
   Receive("Calendar_Harbour", {}, 0);
   Open("Calendar_Explorer");
   EXPECT_EQ(States(), "lllllll");
+  EXPECT_FALSE(session.userData->GetWelcomeBackController().TryGetClaimedDays("Calendar_Explorer"))
+      << "it begins when it is bought";
   press("btn_Shop");
   EXPECT_EQ(takeHeard(), Words{"Offer_Calendar_Explorer in the shop"});
   press("WelcomeBack_Calendar_Harbour_tab");
