@@ -135,6 +135,7 @@ void MainMenuState::ListenToHeader() {
     UpdateWelcomeBackNotifier();  // The tap has taken the badge away, but the gift still waits.
     GoTo(ContextType::WelcomeBack);
   });
+  header.OnNewDay.add(this, &MainMenuState::UpdateWelcomeBackNotifier);
   header.OnNewsRequested.add(this, [this] { GoTo(ContextType::News); });
   header.OnSettingsRequested.add(this, [this] { GoTo(ContextType::MapSettings); });
   header.OnSanctuaryRequested.add(this, [this] { GoTo(ContextType::Sanctuary); });

@@ -73,7 +73,7 @@ void WorldMapHeaderView::Subscribe() {
   Listen(_newsButton->OnClick, [this] { OnNewsRequested(); });
   Listen(_welcomeBackButton->OnClick, [this] { OnWelcomeBackRequested(); });
   Listen(_welcomeBackButton->OnTimerExpired, [this] {
-    SetWelcomeBackNotifier(true);
+    OnNewDay();
     StartWelcomeBackCountdown();
   });
   Listen(_levelWidget->OnLevelUpViewClosed,

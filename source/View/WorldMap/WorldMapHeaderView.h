@@ -65,6 +65,7 @@ class WorldMapHeaderView final : public TessarinView,
   Event<const Text&> OnRefillStaminaRequested;  // Passes the currency's id.
   Event<> OnInboxRequested, OnWelcomeBackRequested, OnNewsRequested, OnSettingsRequested,
       OnSanctuaryRequested, OnClubRequested;
+  Event<> OnNewDay;  // There may be new gifts. While the gift button is hidden, this waits.
   Event<const Text&, const List<Reward>&, const List<Reward>&> OnLevelUpViewClosed;  // See PlayerLevelWidget.
 
   // While an event is set, screens that support it show the event's currencies instead of their own.

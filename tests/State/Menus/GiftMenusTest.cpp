@@ -74,6 +74,11 @@ class GiftMenusTest : public SessionTest {
     const Result wentBack = goBack();
     return wentBack ? waitUntil([] { return isIn<MissionSelectionState>(); }, 5) : wentBack;
   }
+  static bool isCalledForGifts() {
+    return Ref(Scenes::find<WorldMapHeaderView>()->object().findChild("Gift"))
+        ->find<ButtonWithNotifier>()
+        ->IsNotificationOn();
+  }
   // The backend does what it is asked, but its answer doesn't arrive.
   void loseAnswersTo(const std::string& path) {
     intercept([this, path](const ServerRequest& request) -> std::optional<ServerAnswer> {
@@ -356,16 +361,11 @@ TEST_F(GiftMenusTest, ACalendarIsClaimedDayByDay) {
                                       ": Day " + std::to_string(day + 1)));
     EXPECT_TRUE(headerShowsTheWallet());
   };
-  const auto callsForGifts = [] {
-    return Ref(Scenes::find<WorldMapHeaderView>()->object().findChild("Gift"))
-        ->find<ButtonWithNotifier>()
-        ->IsNotificationOn();
-  };
   tapAt(*player::Screen::findIconButton("gift"));
   ASSERT_TRUE(waitUntil([] { return isIn<WelcomeBackState>(); }, 5));
   wait(1);
   EXPECT_TRUE(goBackToTheMap());
-  EXPECT_TRUE(callsForGifts()) << "he has only looked";
+  EXPECT_TRUE(isCalledForGifts()) << "he has only looked";
   ASSERT_NO_FATAL_FAILURE(claim(0));
   EXPECT_EQ(stateOf(1), WelcomeBackDayState::UpComingDay);
   EXPECT_TRUE(goBackToTheMap());
@@ -383,6 +383,27 @@ TEST_F(GiftMenusTest, ACalendarIsClaimedDayByDay) {
   savePicture("WelcomeBackMissed");
   EXPECT_FALSE(services().popupController->GetCurrentPopup()) << "a missed day is lost";
   EXPECT_EQ(stateOf(6), WelcomeBackDayState::Missed);
+}
+
+TEST_F(GiftMenusTest, WhoCollectsTheNewGiftsAtMidnightIsNotCalledForThem) {
+  tapAt(*player::Screen::findIconButton("gift"));
+  ASSERT_TRUE(waitUntil([] { return isIn<WelcomeBackState>(); }, 5));
+  wait(1);
+  passTime(86'400);
+  wait(1);
+  const WelcomeBackView& view = *services().sessionUI->FindView<WelcomeBackView>();
+  for (const char* tab : {"WelcomeBack_Calendar_Arrival_tab", "WelcomeBack_Calendar_Harbour_tab"}) {
+    ASSERT_TRUE(press(tab));
+    wait(1);
+    ASSERT_EQ(view.GetDayWidget(0)->GetState(), WelcomeBackDayState::CanBeCollected);
+    tap(view.GetDayWidget(0)->object());
+    ASSERT_TRUE(collect());
+  }
+  EXPECT_TRUE(goBackToTheMap());
+  wait(1);
+  EXPECT_FALSE(isCalledForGifts());
+  passTime(86'400);
+  EXPECT_TRUE(waitUntil(&isCalledForGifts, 2));
 }
 
 // Whoever offers a missed day hands the answer on to the screen.
