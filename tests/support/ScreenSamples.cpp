@@ -469,11 +469,9 @@ void OpenSkipSquadMission(View& view, const SampleTexts&) {
   view.Open(Args(data));
 }
 
-std::shared_ptr<BusyCharacterPopupData> MakeSampleBusyCharacter(bool isBack) {
+std::shared_ptr<BusyCharacterPopupData> MakeSampleBusyCharacter() {
   const auto data = std::make_shared<BusyCharacterPopupData>();
   data->DescriptionKey = "busyCharacter_desc";
-  data->CanGoWithout = true;
-  data->IsBack = isBack;
   return data;
 }
 
@@ -537,8 +535,7 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"AppUpdateView", OpenWith(AppUpdateView::Parameters{})},
       {"BanPopup", &OpenBan},
       {"BanPopup-fullest", &OpenFullestMessage},
-      {"BusyCharacterPopup", OpenWith(MakeSampleBusyCharacter(/*isBack=*/false))},
-      {"BusyCharacterPopup-back", OpenWith(MakeSampleBusyCharacter(/*isBack=*/true))},
+      {"BusyCharacterPopup", OpenWith(MakeSampleBusyCharacter())},
       {"ChapterCompletePopup", &OpenCompletedChapter},
       {"CharacterView", OpenHeroes("Hero_Mara")},
       {"CharacterView-stranger", OpenHeroes("Hero_Ilka")},

@@ -20,12 +20,8 @@ class FindDefinition;
 
 // The character that the player has chosen is on a squad mission.
 struct BusyCharacterPopupData : PopupData {
-  Text DescriptionKey;        // "busyCharacter_desc" or "busyCharacterSelected_desc".
-  bool CanGoWithout = false;  // Whether the others may go on their mission alone.
-  bool IsBack = false;        // Whether only the rewards have to be collected. Nothing else is offered then.
-  Event<> OnCollectRequested;
+  Text DescriptionKey;  // "busyCharacter_desc" or "busyCharacterSelected_desc".
   Event<> OnGoToSquadMissionRequested;
-  Event<> OnGoWithoutRequested;
 };
 
 // Something new is available in the game.

@@ -91,24 +91,9 @@ MissionSetupController::Companions MissionSetupController::GetSelectedCompanions
 
 void MissionSetupController::SetSelectedCompanions(const Companions& companions) {
   if (companions.size() != _selectedCompanions.size()) return;
-  _companionsAtHome.clear();
   for (int slot = 0; slot < std::ssize(companions); ++slot)
     _selectedCompanions[slot] =
         CanGo(slot, companions[slot]) ? Text(companions[slot]->data.definitionId) : Text();
-}
-
-void MissionSetupController::LeaveOut(const std::function<bool(Character)>& staysAtHome) {
-  _companionsAtHome.clear();
-  for (const Character companion : GetSelectedCompanions())
-    if (companion && staysAtHome(companion)) _companionsAtHome.push_back(companion->data.definitionId);
-}
-
-MissionSetupController::Companions MissionSetupController::GetTravellingCompanions() const {
-  Companions companions = GetSelectedCompanions();
-  for (Character& companion : companions)
-    if (companion && std::ranges::count(_companionsAtHome, companion->data.definitionId) > 0)
-      companion = nullptr;
-  return companions;
 }
 
 bool MissionSetupController::CanGo(int companionSlot, Character companion) const {
@@ -141,7 +126,7 @@ std::optional<MissionLaunch> MissionSetupController::TryGetLaunch() const {
                                    .DifficultyId = _difficulty->id},
                        .ShouldUseFreeAttempt = ShouldUseFreeAttempt,
                        .Hero = *hero};
-  for (const Character companion : GetTravellingCompanions())
+  for (const Character companion : GetSelectedCompanions())
     launch.Companions.push_back(companion ? std::optional(*companion) : std::nullopt);
   return launch;
 }

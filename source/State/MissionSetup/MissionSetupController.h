@@ -46,10 +46,6 @@ class MissionSetupController final : public Tracked {
   Companions GetSelectedCompanions() const;
   void SelectHero(Character character);
   void SetSelectedCompanions(const Companions& companions);  // Ignores a list with another length.
-  // Those for whom the function answers true stay at home this time, but keep their places in the team. The next choice of
-  // companions forgets it.
-  void LeaveOut(const std::function<bool(Character)>& staysAtHome);
-  Companions GetTravellingCompanions() const;  // The selected ones; null for those who stay at home.
 
   // Returns nullopt until a mission and a hero are chosen.
   std::optional<MissionLaunch> TryGetLaunch() const;
@@ -89,7 +85,7 @@ class MissionSetupController final : public Tracked {
   // The ids of the definitions; empty for an empty slot. The characters' own data may change at any time, so
   // it isn't stored here.
   Text _selectedHero;
-  std::vector<Text> _selectedCompanions, _companionsAtHome;
+  std::vector<Text> _selectedCompanions;
   List<Reward> _cachedSkipRewards = noItems;
 };
 

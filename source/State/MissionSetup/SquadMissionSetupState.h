@@ -23,10 +23,8 @@ class SquadMissionSetupState final : public SquadMissionsState, public IBackable
   void OnEnter() override;
   void OnExit() override;
   Transition GetTransition() override;
-  // This screen starts anew with every change of a squad mission, and so it leaves the rewards to the list.
-  void ClaimSquadMission(const ActionInstance& action, SquadClaim) override {
-    GoToSquadMissions(action.customData.owner.id);
-  }
+  // No squad mission ends on this screen.
+  void ClaimSquadMission(const ActionInstance&, SquadClaim) override {}
 
  private:
   std::shared_ptr<const ActiveSquadMission> FindTarget() const;

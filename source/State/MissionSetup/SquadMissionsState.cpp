@@ -22,8 +22,8 @@ namespace Tessarin {
 
 // ---- Busy characters
 
-void SquadMissionsState::ShowBusyCharacterPopup(Text descriptionKey, const std::vector<Character>& characters,
-                                                const std::function<void()>& goWithout) {
+void SquadMissionsState::ShowBusyCharacterPopup(Text descriptionKey,
+                                                const std::vector<Character>& characters) {
   const UserDataController& userData = *GetServices().userDataController;
   std::vector<const ActionInstance*> actions;
   SquadMissionUtils::FillWithActionsAssignedToCharacters(
@@ -35,23 +35,10 @@ void SquadMissionsState::ShowBusyCharacterPopup(Text descriptionKey, const std::
   const auto popup = std::make_shared<BusyCharacterPopupData>();
   popup->Priority = kCharacterBusyPopupPriority;
   popup->DescriptionKey = std::move(descriptionKey);
-  const auto back = std::ranges::find_if(actions, [&](const ActionInstance* action) {
-    return SquadMissionUtils::IsBack(action->computedEndDate, *GetServices().vantorTime);
+  popup->OnGoToSquadMissionRequested.add(this, [this, focus = Text(missionIds)] {
+    GetServices().goToController->GoToLocation({.location = "SquadMissionList", .focus = focus});
   });
-  popup->IsBack = back != actions.end();
-  if (popup->IsBack)
-    popup->OnCollectRequested.add(
-        this, [this, action = **back] { ClaimSquadMission(action, SquadClaim::Completed); });
-  popup->OnGoToSquadMissionRequested.add(this,
-                                         [this, focus = Text(missionIds)] { GoToSquadMissions(focus); });
-  popup->CanGoWithout = static_cast<bool>(goWithout);
-  if (goWithout) popup->OnGoWithoutRequested.add(this, goWithout);
   GetServices().popupController->ShowPopup<BusyCharacterPopup>(popup);
-}
-
-void SquadMissionsState::GoToSquadMissions(Text missionIds) {
-  GetServices().goToController->GoToLocation(
-      {.location = "SquadMissionList", .focus = std::move(missionIds)});
 }
 
 // ---- Prices

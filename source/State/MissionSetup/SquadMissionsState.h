@@ -19,12 +19,8 @@ class SquadMissionsState : public StaminaSellerState {
   using Character = const CharacterSplinteredState*;
   enum class SquadClaim { Completed, SkippedForPrice, SkippedForAdvert };
 
-  // Shows a popup with this text about busy characters. It can lead to their squad missions, and offers to go without
-  // them if there is a function for that. If one of their squads is back, it offers to claim that mission instead.
-  void ShowBusyCharacterPopup(Text descriptionKey, const std::vector<Character>& characters,
-                              const std::function<void()>& goWithout = {});
-
-  void GoToSquadMissions(Text missionIds);  // Separated by commas.
+  // Shows a popup with this text about busy characters. It can lead to their squad missions.
+  void ShowBusyCharacterPopup(Text descriptionKey, const std::vector<Character>& characters);
 
   // Offers the currency that the player lacks for these costs. False: he can pay, or can't buy it.
   bool OfferMissingCurrency(const List<Cost>& costs);

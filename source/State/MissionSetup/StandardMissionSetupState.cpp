@@ -195,22 +195,13 @@ void StandardMissionSetupState::RefreshBusyCharacters() {
   const UserDataController& userData = *GetServices().userDataController;
   SquadMissionUtils::FillBusyEndDatesByCharacterId(
       _busyEndDatesByCharacterId, SquadMissionUtils::GetDefaultActionQueue(userData), userData);
-  ShowBusyCharacters();
-}
-
-void StandardMissionSetupState::ShowBusyCharacters() {
   _missionSetupView->UpdateBusyEndDates(_busyEndDatesByCharacterId);
-  // Whoever was left out and is free again comes along.
-  const MissionSetupController::Companions travelling = GetSetup().GetTravellingCompanions();
-  GetSetup().LeaveOut(
-      [&](Character each) { return IsBusy(each) && std::ranges::count(travelling, each) == 0; });
 }
 
 // ---- Play
 
 void StandardMissionSetupState::HandlePlayRequested() {
-  if (HasBusyCharacters()) return HandleBusyCharacters(&StandardMissionSetupState::HandlePlayRequested);
-  if (!CanPay()) return;
+  if (HasBusyCharacters() || !CanPay()) return;
   GetSetup().ShouldUseFreeAttempt = false;
   CompleteSetup();
 }
@@ -223,37 +214,14 @@ void StandardMissionSetupState::CompleteSetup() {
   _isMissionSetupCompleted = true;
 }
 
-bool StandardMissionSetupState::IsBusy(Character character) const {
-  return character && _busyEndDatesByCharacterId.contains(character->objectId);
-}
-
-std::vector<StandardMissionSetupState::Character> StandardMissionSetupState::GetTeam() const {
-  std::vector<Character> team = GetSetup().GetTravellingCompanions();
-  team.insert(team.begin(), GetSetup().GetSelectedHero());
-  return team;
-}
-
-bool StandardMissionSetupState::HasBusyCharacters() const {
-  return std::ranges::any_of(GetTeam(), [this](Character each) { return IsBusy(each); });
-}
-
-void StandardMissionSetupState::HandleBusyCharacters(void (StandardMissionSetupState::*goOn)()) {
-  const std::vector<Character> team = GetTeam();
-  const auto isBusy = [this](Character each) { return IsBusy(each); };
-  std::vector<Character> busy;
-  std::ranges::copy_if(team, std::back_inserter(busy), isBusy);
-  // Nobody goes without a hero, and some missions want a creature for a slot.
-  const bool isOneNeeded =
-      IsBusy(team.front()) ||
-      std::ranges::any_of(GetSetup().GetSelectedDifficulty()->slotRequirements,
-                          [&](const DataModels::SlotRequirement& each) {
-                            return std::cmp_less(each.slotId, team.size()) && IsBusy(team[each.slotId]);
-                          });
-  if (isOneNeeded) return ShowBusyCharacterPopup("busyCharacter_desc", busy);
-  ShowBusyCharacterPopup("busyCharacter_desc", busy, [this, isBusy, goOn] {
-    GetSetup().LeaveOut(isBusy);
-    (this->*goOn)();
-  });
+bool StandardMissionSetupState::HasBusyCharacters() {
+  MissionSetupController::Companions busy = GetSetup().GetSelectedCompanions();
+  busy.push_back(GetSetup().GetSelectedHero());
+  std::erase_if(
+      busy, [this](Character each) { return !each || !_busyEndDatesByCharacterId.contains(each->objectId); });
+  if (busy.empty()) return false;
+  ShowBusyCharacterPopup("busyCharacter_desc", busy);
+  return true;
 }
 
 bool StandardMissionSetupState::CanAfford(const List<Cost>& costs) const {
@@ -288,10 +256,7 @@ void StandardMissionSetupState::LogButton(Text buttonName) const {
 // ---- Play for an advert
 
 void StandardMissionSetupState::HandleFreeAttemptRequested() {
-  if (!_freeAttemptStoreOffer) return;
-  if (HasBusyCharacters())
-    return HandleBusyCharacters(&StandardMissionSetupState::HandleFreeAttemptRequested);
-  forget(StartFreeAttemptAsync());
+  if (_freeAttemptStoreOffer && !HasBusyCharacters()) forget(StartFreeAttemptAsync());
 }
 
 // What he has paid with an advert waits until a fight has begun with it.
@@ -395,7 +360,7 @@ Task<> StandardMissionSetupState::ClaimSquadMissionAsync(ActionInstance action, 
            &action, *services.userDataController, *services.gameDefinitionDataController,
            action.customData.owner.id))
     _busyEndDatesByCharacterId.erase(each.objectId);
-  ShowBusyCharacters();
+  _missionSetupView->UpdateBusyEndDates(_busyEndDatesByCharacterId);
   const Task<Aldoran::Network::RequestState> request = SendClaimAsync(std::move(action), claim);
   co_await request.settled();
   RefreshBusyCharacters();

@@ -27,18 +27,13 @@ class StandardMissionSetupState final : public SquadMissionsState, public IBacka
   void ShowView();
   void ListenToView();
   void RefreshBusyCharacters();
-  void ShowBusyCharacters();
 
   void HandlePlayRequested();
   void HandleFreeAttemptRequested();
   Task<> StartFreeAttemptAsync();
   void HandleSkipRequested();
   Task<> SkipMissionAsync();
-  bool IsBusy(Character character) const;
-  std::vector<Character> GetTeam() const;  // By slots, from the hero on. Null for those who are left out.
-  bool HasBusyCharacters() const;
-  // Offers to leave them out, and then calls the member.
-  void HandleBusyCharacters(void (StandardMissionSetupState::*goOn)());
+  bool HasBusyCharacters();                       // Also tells the player of them.
   bool CanAfford(const List<Cost>& costs) const;  // Missing currencies are reported to analytics.
   bool CanPay();
   void CompleteSetup();

@@ -11,12 +11,11 @@ namespace Tessarin {
 struct BusyCharacterPopupData;
 
 struct BusyCharacterPopupFields {
-  Ref<Label> _title, _description;
-  Ref<Button> _collectButton, _goToSquadMissionButton, _goWithoutButton, _cancelButton;
+  Ref<Label> _description;
+  Ref<Button> _goToSquadMissionButton, _cancelButton;
 };
 
-// Tells the player that a character is on a squad mission, and offers to open that mission, or to go without them. Of
-// a squad that is back it offers to collect the rewards.
+// Tells the player that a character is on a squad mission, and offers to open that mission.
 class BusyCharacterPopup final : public Popup, BusyCharacterPopupFields {
  public:
   using Parameters = std::shared_ptr<BusyCharacterPopupData>;
@@ -26,7 +25,7 @@ class BusyCharacterPopup final : public Popup, BusyCharacterPopupFields {
   void OnStartOpening() override;
 
  private:
-  void CloseWith(Event<> BusyCharacterPopupData::* request);
+  void HandleGoToSquadMissionClicked();
 
   std::shared_ptr<BusyCharacterPopupData> _data;
 };

@@ -149,12 +149,6 @@ TEST_F(MissionSetupControllerTest, NobodyIsSentWithoutAHero) {
   EXPECT_FALSE(launch->Companions[1]);
   EXPECT_EQ(launch->Companions[2]->data.definitionId, "Bear");
 
-  setup.LeaveOut([](const auto* each) { return each->data.definitionId == "Bear"; });
-  EXPECT_FALSE(setup.TryGetLaunch()->Companions[2]);
-  EXPECT_EQ(NamesOf(setup), "Mara Rex - Bear") << "he has kept his place";
-  setup.SelectMissionAndChapter("Landing", "Coast");
-  EXPECT_TRUE(setup.TryGetLaunch()->Companions[2]);
-
   player->characters.erase("Mara");
   EXPECT_FALSE(setup.TryGetLaunch());
 }

@@ -203,14 +203,6 @@ TEST_F(SquadMissionStatesTest, SomebodyWhoIsAwayKeepsTheTeamFromItsMission) {
   ASSERT_TRUE(waitUntil([] { return isIn<SquadMissionListState>(); }));
   wait(1);
   EXPECT_TRUE(shows("squad_patrol_title"));
-
-  pressBackKey();
-  ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
-  wait(1);
-  ASSERT_TRUE(press("btn_Play"));
-  wait(1);
-  ASSERT_TRUE(press("busyCharacter_without"));
-  EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
 }
 
 TEST_F(SquadMissionStatesTest, TheLineUpSkipsAndClaimsTheMissionOfSomebodyWhoIsAway) {
@@ -277,25 +269,6 @@ TEST_F(SquadMissionStatesTest, ACreatureThatIsBackIsCollectedWhereATeamIsChosen)
   EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
 }
 
-TEST_F(SquadMissionStatesTest, ASquadThatIsBackIsCollectedBeforeTheTeamStarts) {
-  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
-  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
-  passTime(1'801);
-  ASSERT_NO_FATAL_FAILURE(openLineUp());
-  ASSERT_TRUE(press("btn_Play"));
-  wait(1);
-  savePicture("SquadToCollect");
-  EXPECT_TRUE(shows("busyCharacterBack_title"));
-  EXPECT_FALSE(shows("busyCharacter_desc"));
-  EXPECT_FALSE(shows("busyCharacter_without"));
-
-  const std::int32_t coins = foreseenBalance("SC");
-  ASSERT_TRUE(press("btn_Claim"));
-  ASSERT_NO_FATAL_FAILURE(collect(coins));
-  ASSERT_TRUE(press("btn_Play"));
-  EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
-}
-
 TEST_F(SquadMissionStatesTest, WhoComesBackDuringTheLineUpIsNotCalledHomeAnyMore) {
   ASSERT_NO_FATAL_FAILURE(sendThePatrol());
   ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
@@ -314,38 +287,6 @@ TEST_F(SquadMissionStatesTest, WhoComesBackDuringTheLineUpIsNotCalledHomeAnyMore
   ASSERT_NO_FATAL_FAILURE(collect(coins));
   EXPECT_EQ(foreseenBalance("HC"), amber);
   EXPECT_FALSE(shows("btn_Claim"));
-}
-
-TEST_F(SquadMissionStatesTest, WhoWasLeftOutComesAlongWhenHeIsBackInTime) {
-  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
-  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
-  Text raptor;
-  backend.withPlayer(userId(), [&](backend::game::Player& player) {
-    raptor = player.record.characters.at("Dino_Raptor").objectId;
-    player.pay({{"Stamina", player.GetSynchedBalance("Stamina").value(), "currency"}});
-  });
-  fetchPlayerData();
-  ASSERT_NO_FATAL_FAILURE(openLineUp());
-  ASSERT_TRUE(press("btn_Play"));
-  ASSERT_TRUE(press("busyCharacter_without"));
-  ASSERT_TRUE(waitUntil([] { return shows("missing_stamina_title"); }, 5));
-  wait(1);
-  pressBackKey();
-  passTime(1'801);
-  backend.give(userId(), {{"currency", 20, "Stamina"}});
-  fetchPlayerData();
-  const std::int32_t coins = foreseenBalance("SC");
-  ASSERT_TRUE(press("btn_Claim"));
-  ASSERT_NO_FATAL_FAILURE(collect(coins));
-
-  std::string start;
-  intercept([&start](const ServerRequest& request) -> std::optional<ServerAnswer> {
-    if (request.path.starts_with("/mission/startNewMission")) start = request.body;
-    return std::nullopt;
-  });
-  ASSERT_TRUE(press("btn_Play"));
-  ASSERT_TRUE(waitUntil([&] { return !start.empty(); }));
-  EXPECT_NE(start.find(raptor.view()), start.npos) << start;
 }
 
 TEST_F(SquadMissionStatesTest, ALinkLeadsToTheLineUpOfOneSquadMission) {
