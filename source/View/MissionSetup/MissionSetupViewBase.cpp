@@ -201,11 +201,6 @@ bool MissionSetupViewBase::IsCharacterBusy(const CharacterSplinteredState& chara
   return _baseParams.BusyEndDatesByCharacterId.find(character.objectId) != nullptr;
 }
 
-bool MissionSetupViewBase::IsCharacterBack(const CharacterSplinteredState& character) const {
-  const std::optional<double>* end = _baseParams.BusyEndDatesByCharacterId.find(character.objectId);
-  return end && *end && SquadMissionUtils::IsBack(**end, *GetVantorTime());
-}
-
 void MissionSetupViewBase::ShowCharacter(MissionSetupCharacterWidget& slot, Character character) const {
   if (!character) return slot.ClearCharacter();
   const std::optional<double>* busyEndDate = _baseParams.BusyEndDatesByCharacterId.find(character->objectId);
@@ -344,9 +339,7 @@ void MissionSetupViewBase::HandleCompanionSetupWidgetClicked(Character companion
 
 void MissionSetupViewBase::HandleCompanionSwapListCharacterClicked(Character companion) {
   if (!companion) return;
-  if (!_canSelectBusyCharacters && IsCharacterBack(*companion))
-    OnClaimSquadMissionRequested(companion);
-  else if (std::ranges::count(_tempSelectedCompanions, GetId(companion)) > 0)
+  if (std::ranges::count(_tempSelectedCompanions, GetId(companion)) > 0)
     DeselectCompanion(GetId(companion));
   else
     SelectCompanion(*companion);

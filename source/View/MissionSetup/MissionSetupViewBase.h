@@ -92,7 +92,6 @@ class MissionSetupViewBase : public FTUEView,
   void CancelHeroSwap();
 
   bool IsCharacterBusy(const CharacterSplinteredState& character) const;
-  bool IsCharacterBack(const CharacterSplinteredState& character) const;  // But still busy.
   bool DoesEitherSlotHaveRequirements(int slot1, int slot2) const;
   bool HasSelectedHero() const { return !_selectedHero.empty(); }
 

@@ -2,7 +2,6 @@
 
 #include "Core/Sprites/SpritesContainer.h"
 #include "Data/Player/UserDataController.h"
-#include "Data/Rules/SquadMissionUtils.h"
 #include "GameData/Characters.h"
 #include "Utilities/Constants/Rewards.h"
 #include "Utilities/Constants/StoredValues.h"
@@ -46,24 +45,13 @@ void CharacterSelectionWidget::SetCharacterData(const CharacterData& data) {
   SetBackground(GetCharacterDefinition()->rarity, _isUnlocked);
   _unlockedState->setActive(_isUnlocked);
   _lockedState->setActive(!_isUnlocked);
+  _unavailableState->setActive(!_isUnlocked || _isBusy || data.IsBarred);
   if (_barredState) _barredState->setActive(data.IsBarred && !_isBusy);
-  _isBarred = data.IsBarred;
-  _busyEndDate = data.BusyEndDate;
-  ShowBusy();
-}
-
-void CharacterSelectionWidget::ShowBusy() {
-  const bool isKnown = _isBusy && _busyEndDate && _vantorTime;
-  const bool isBack = isKnown && SquadMissionUtils::IsBack(*_busyEndDate, *_vantorTime);
-  _unavailableState->setActive(!_isUnlocked || (_isBusy && !isBack) || _isBarred);
-  _busyTimerVisuals->setActive(_isBusy && !isBack);
-  _backState->setActive(isBack);
+  _busyTimerVisuals->setActive(_isBusy);
   _busyTimer->ClearTimer();
-  if (!isKnown || isBack) return;
-  _busyTimer->OnTimerExpired.remove(this);
-  _busyTimer->OnTimerExpired.add(this, &CharacterSelectionWidget::ShowBusy);
-  _busyTimer->Initialize(static_cast<std::int64_t>(std::ceil(*_busyEndDate)), GetLocalizationProvider(),
-                         _vantorTime, LocalizationUtils::FormatRemainingTime, LocalizationUtils::kTwoUnits);
+  if (data.BusyEndDate && _vantorTime)
+    _busyTimer->Initialize(static_cast<std::int64_t>(std::ceil(*data.BusyEndDate)), GetLocalizationProvider(),
+                           _vantorTime, LocalizationUtils::FormatRemainingTime, LocalizationUtils::kTwoUnits);
 }
 
 void CharacterSelectionWidget::SetSelected(bool isSelected) {

@@ -18,7 +18,6 @@ struct CharacterSelectionWidgetFields {
   // The last one is for characters that can't be chosen.
   Ref<SceneObject> _lockedState, _unlockedState, _unavailableState;
   Ref<SceneObject> _barredState;  // May be null.
-  Ref<SceneObject> _backState;    // Back from a squad mission whose rewards wait to be collected.
 };
 
 // The card of a character that can be chosen. It also shows whether the character is new, locked, busy or
@@ -45,11 +44,8 @@ class CharacterSelectionWidget : public CharacterWidget, protected CharacterSele
   void SetVFXBackgroundMaterial(std::string_view name);
 
  private:
-  void ShowBusy();
-
   Ref<const Timer::VantorTime> _vantorTime;
-  bool _isUnlocked = false, _isBusy = false, _isBarred = false;
-  std::optional<double> _busyEndDate;
+  bool _isUnlocked = false, _isBusy = false;
 };
 
 struct HandlerSelectionWidgetFields {

@@ -237,36 +237,26 @@ TEST_F(SquadMissionStatesTest, TheLineUpShowsWhatTheClubAdds) {
   EXPECT_TRUE(player::Screen::shows("225")) << "150 coins, and half as many again";
 }
 
-TEST_F(SquadMissionStatesTest, ACreatureThatIsBackIsCollectedWhereATeamIsChosen) {
+TEST_F(SquadMissionStatesTest, WhoIsCollectedWhileATeamIsChosenIsFreeInTheList) {
   ASSERT_NO_FATAL_FAILURE(sendThePatrol());
   ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+  passTime(1'801);
   ASSERT_NO_FATAL_FAILURE(openLineUp());
   const SceneObject& view = Scenes::find<StandardMissionSetupView>()->object();
   tap(*Ref(view.findChild("ChooseCompanions")));
   wait(1);
-  const auto touchRaptor = [&] {
+  const auto isBusy = [&] {
     for (const auto* card : view.findAllBelow<CompanionSelectionWidget>())
-      if (card->GetCharacterId() == "Dino_Raptor") return tap(card->object());
+      if (card->GetCharacterId() == "Dino_Raptor") return Ref(card->object().findChild("Busy"))->active();
     ADD_FAILURE() << "the raptor is not in the list";
+    return false;
   };
-  touchRaptor();  // It leaves the team, and can't come back into it before it is home.
-  touchRaptor();
-  wait(1);
-  EXPECT_FALSE(shows("squadMission_Reward_Completion_title"));
-  EXPECT_FALSE(shows("btn_Claim"));
-  passTime(1'801);
-  EXPECT_TRUE(waitUntil([] { return shows("btn_Claim"); }, 5));
+  EXPECT_TRUE(isBusy());
   savePicture("BackInTheList");
-
   const std::int32_t coins = foreseenBalance("SC");
-  touchRaptor();
+  ASSERT_TRUE(press("btn_Claim"));
   ASSERT_NO_FATAL_FAILURE(collect(coins));
-  EXPECT_FALSE(shows("btn_Claim"));
-  touchRaptor();
-  ASSERT_TRUE(press("btn_OK"));
-  wait(1);
-  ASSERT_TRUE(press("btn_Play"));
-  EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
+  EXPECT_FALSE(isBusy());
 }
 
 TEST_F(SquadMissionStatesTest, WhoComesBackDuringTheLineUpIsNotCalledHomeAnyMore) {

@@ -57,7 +57,7 @@ class CharacterCardsTest : public WidgetTest {
 
 TEST_F(CharacterCardsTest, ACardTellsWhetherHeIsThereNewBusyOrChosen) {
   auto& card = ShowCard("HeroCard");
-  const auto marks = {"New", "Locked", "Unlocked", "Unavailable", "Busy", "Back", "Selected"};
+  const auto marks = {"New", "Locked", "Unlocked", "Unavailable", "Busy", "Selected"};
   const CharacterSplinteredState mara = Owned("Hero_Mara", 3);
   card.SetCharacterData({.CharacterId = "Hero_Mara"});
   EXPECT_EQ(Shown(card, marks), "Locked Unavailable");
@@ -72,8 +72,6 @@ TEST_F(CharacterCardsTest, ACardTellsWhetherHeIsThereNewBusyOrChosen) {
       {.CharacterId = "Hero_Mara", .State = &mara, .IsBusy = true, .BusyEndDate = now + 99});
   card.SetSelected(true);
   EXPECT_EQ(Shown(card, marks), "New Unlocked Unavailable Busy Selected");
-  card.SetCharacterData({.CharacterId = "Hero_Mara", .State = &mara, .IsBusy = true, .BusyEndDate = now - 1});
-  EXPECT_EQ(Shown(card, marks), "New Unlocked Back Selected");
 
   card.SetCharacterData({.CharacterId = "Hero_Mara", .State = &mara});
   card.SetSelected(true);
