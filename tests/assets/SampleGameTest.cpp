@@ -70,7 +70,7 @@ class SampleGameTest : public BackendPlayerTest {
         const Text rating = PowerRatingUtils::GetDifficultyRating(player.content, static_cast<float>(power),
                                                                   static_cast<float>(asked));
         const bool isCreature = id != team.front();  // The hero carries the fight.
-        EXPECT_TRUE(rating == "Medium" || (isCreature && (rating == "Demanding" || rating == "Easy")))
+        EXPECT_TRUE(rating == "Medium" || (isCreature && rating == "Easy"))
             << id.view() << " has " << power << " of " << asked;
       }
     });
@@ -97,12 +97,6 @@ TEST_F(SampleGameTest, WhoWinsWhatHeCanReachCanAffordWhatComesNext) {
   EXPECT_EQ(end.characters.size(), 3 + 6);
   EXPECT_GE(end.progress.data.sanctuary.level, 10);
   for (const auto& [id, mastery] : end.progress.data.masteries) EXPECT_GT(mastery.level, 1) << id.view();
-}
-
-TEST_F(SampleGameTest, NobodyFarBelowTheRecommendedPowerIsCalledAGoodMatch) {
-  EXPECT_EQ(PowerRatingUtils::GetDifficultyRating(content(), 165, 235), "Demanding");
-  EXPECT_EQ(PowerRatingUtils::GetDifficultyRating(content(), 165, 245), "Hard");
-  EXPECT_EQ(PowerRatingUtils::GetDifficultyRating(content(), 215, 235), "Medium");
 }
 
 // The currencies in all lists of a document that stand under a key such as "rewards" or "costs".

@@ -67,9 +67,8 @@ float LostFight::GetPower(const CharacterSplinteredState& hero) const {
 }
 
 bool LostFight::IsTooWeak(const CharacterSplinteredState& hero) const {
-  const Text rating = PowerRatingUtils::GetDifficultyRating(_content, GetPower(hero),
-                                                            static_cast<float>(_difficulty.GetShownPower()));
-  return rating == "Demanding" || rating == "Hard";
+  return PowerRatingUtils::GetDifficultyRating(_content, GetPower(hero),
+                                               static_cast<float>(_difficulty.GetShownPower())) == "Hard";
 }
 
 std::string_view LostFight::FindHelpForWeakHero() const {

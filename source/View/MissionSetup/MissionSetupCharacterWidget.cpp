@@ -225,7 +225,6 @@ void MissionSetupCharacterWidget::UpdateCharacterPowerDisplay() {
     const char* key = "character_power_weak";
     if (_powerDifficultyType == "Easy") key = "character_power_strong";
     if (_powerDifficultyType == "Medium") key = "character_power_normal";
-    if (_powerDifficultyType == "Demanding") key = "character_power_low";
     _powerDescriptionText->setText(GetLocalizationProvider()->GetText(key));
     const ColorData* colors =
         _powerColorTemplate ? _powerColorTemplate->ColorData.find(_powerDifficultyType) : nullptr;

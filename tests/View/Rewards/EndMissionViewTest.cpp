@@ -131,7 +131,7 @@ TEST_F(EndMissionViewTest, WhoWasTooWeakHearsThatFirstAndWhatHelps) {
     data.MissionStats.defeats = {{"Mob_Wasp", "Hero_Ilka"}};
     Show(data);
   };
-  own("Hero_Ilka", 10);
+  own("Hero_Ilka", 6);
   lose();
   EXPECT_TRUE(shows("tip_weak_early"));
   savePictureIfAsked("EndMissionView-weak");
