@@ -64,9 +64,13 @@ void addQueue(Player& player, const ActionQueueDefinition& definition) {
   queue.definitionId = definition.id;
   queue.userId = player.userId();
   queue.isPersistent = definition.isPersistent;
-  queue.size =
-      Models::ActionQueueSize{definition.size.threads, definition.size.maxTime, definition.size.maxActions};
   queue.actionTimeMultiplier = definition.actionTimeMultiplier;
+}
+
+// Newer content may let more squads travel at the same time.
+void resize(ActionQueueInstance& queue, const DataModels::ActionQueueSize& size, double now) {
+  queue.size = Models::ActionQueueSize{size.threads, size.maxTime, size.maxActions};
+  fillFreeThreads(queue, now);
 }
 
 // Missions that are under way stay on the list until they are claimed. Then they are offered anew, because they belong to an
@@ -205,6 +209,7 @@ void updateSquads(Player& player) {
   if (!definition) return;
   if (!player.record.queues.contains(squadQueueId)) addQueue(player, *definition);
   advance(squadQueueOf(player), player.exactTime());
+  resize(squadQueueOf(player), definition->size, player.exactTime());
   refreshSquadMissions(player);
   for (const auto& [id, set] : player.content.SquadMissionSets)
     if (player.meets(set.requirements)) fillSet(player, set);

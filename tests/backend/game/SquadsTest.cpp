@@ -97,17 +97,20 @@ TEST_F(BackendSquadsTest, WhatHappenedWhileTheClockWasAheadHoldsNobodyUp) {
   EXPECT_LT(record().dailyObjectives.endsAt, objectives - 360 * day);
 }
 
-TEST_F(BackendSquadsTest, AThirdSquadWaitsForAThread) {
+TEST_F(BackendSquadsTest, ThreeSquadsTravelAtTheSameTime) {
   give("Dino_Ankylosaur", 1, "character");
   give("Dino_Dimetrodon", 1, "character");
   server->withPlayer(userId,
                      [](Player& player) { player.record.characters.at("Dino_Dimetrodon").data.level = 4; });
-  for (const char* mission : {"Squad_Patrol", "Squad_Haul", "Squad_Beacon"}) send(squadOf(mission));
-  EXPECT_FALSE(queue().actions[2].progress);
-  wait(300 + 4 * hour - 1);
-  EXPECT_TRUE(queue().actions[1].claimable);
-  EXPECT_FALSE(queue().actions[2].claimable);
-  wait(1);
+  for (const char* mission : {"Squad_Haul", "Squad_Beacon", "Squad_Patrol"}) send(squadOf(mission));
+  EXPECT_TRUE(queue().actions[2].progress);
+  server->withPlayer(userId, [](Player& player) {  // They were sent when only two could travel.
+    ActionQueueInstance& queue = player.record.queues.at("Squad_Missions_Queue");
+    queue.size->threads = 2;
+    queue.actions[2].progress.reset();
+  });
+  EXPECT_TRUE(queue().actions[2].progress);
+  wait(300);
   EXPECT_TRUE(queue().actions[2].claimable);
 }
 
