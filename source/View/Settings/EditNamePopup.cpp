@@ -44,6 +44,11 @@ void EditNamePopup::PrepareOpening(const Args& args) {
   Listen(_editButton->onClicked, &EditNamePopup::HandleEditButton);
   _nameField->setText(_data->PresentName);  // Before anybody listens: an empty field is no mistake yet.
   Listen(_nameField->onValueChanged, &EditNamePopup::HandleValidateInput);
+  Listen(_nameField->onEndEdit, [this](const std::string&) {
+    // A touch beside the field ends it, too.
+    const bool isByEnter = Input::typed().find(Input::enter) != std::u32string_view::npos;
+    if (isByEnter && _editButton->interactable()) _editButton->click();
+  });
 
   HandleDataStateChange(_data->GetCurrentState());
   Listen(_data->OnStateChanged, &EditNamePopup::HandleDataStateChange);

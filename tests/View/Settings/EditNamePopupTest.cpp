@@ -72,6 +72,20 @@ TEST_F(EditNamePopupTest, TheKeyboardIsHeardAlsoAfterATouchBesideTheField) {
   EXPECT_EQ(field.text(), "Plim");
 }
 
+TEST_F(EditNamePopupTest, EnterConfirmsANameThatIsLongEnough) {
+  Show();
+  for (const auto& [typed, confirmed] : {std::pair{U"Pli\n", Words{}}, {U"m\n", Words{"Plim#1a2b"}}}) {
+    engine::Input::type(typed);
+    frames();
+    EXPECT_EQ(takeHeard(), confirmed);
+  }
+  data->SetCurrentState(Failure);
+  frames();
+  field.focus();
+  field.endEdit();
+  EXPECT_EQ(takeHeard(), Words{}) << "a touch beside the field";
+}
+
 TEST_F(EditNamePopupTest, CharactersThatAreForbiddenOrNotInTheFontVanish) {
   Show();
   const std::pair<const char*, const char*> names[] = {
