@@ -50,7 +50,9 @@ TEST_F(PlayerProfileTest, APredictedUpgradeStaysUntilItsAnswerOrItsRollBack) {
   CharacterSplinteredState predicted = userData->GetOwnedCharacters().at("Rex");
   ++predicted.version;
   predicted.data.level = 50;
+  characters.OnDataUpdated.add(&log, [&] { story += "!"; });
   characters.PredictData(predicted);
+  EXPECT_EQ(story, "!") << "lists show it at once";
   Update(Rex(1, 6));
   Update(Rex(0, 1));
   EXPECT_EQ(ShownLevel(), 50) << "older states don't replace it";

@@ -104,6 +104,16 @@ TEST_F(CharacterCardsTest, ACreaturesCardShowsWhatItNeedsNext) {
   }
 }
 
+TEST_F(CharacterCardsTest, ACardThatIsUsedAgainLosesItsUpgradeArrow) {
+  auto& card = ShowCard("CreatureCard");
+  for (const char* arrow : {"LevelUp", "RankUp"}) {
+    Ref(card.object().findChild(arrow))->setActive(true);  // Its last creature could be raised.
+    EXPECT_EQ(Shown(card, {arrow}), arrow);
+    card.SetCharacterData({.CharacterId = "Dino_Parasaur"});
+    EXPECT_EQ(Shown(card, {arrow}), "");
+  }
+}
+
 TEST_F(CharacterCardsTest, TheTemplatesHaveNoLayoutFaults) {
   const SceneObject& screen = Show(R"({"Picture": {"look": "$backdrop"},
     "/Cards": {"position": [0, 260], "LinearLayout": {"spacing": 30},

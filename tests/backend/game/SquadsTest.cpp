@@ -42,6 +42,16 @@ TEST_F(BackendSquadsTest, ASquadIsBusyUntilItIsClaimed) {
   EXPECT_EQ(refusalOf(squadOf("Squad_Patrol")), "not refused");
 }
 
+TEST_F(BackendSquadsTest, ACollectedSquadCountsForItsDailyTask) {
+  send(squadOf("Squad_Patrol"));
+  wait(300);
+  server->withPlayer(userId, [](Player& player) {
+    player.record.dailyObjectives.objectives = {{.id = "Daily_Squad", .status = "pending"}};
+  });
+  send(claimOf(0));
+  EXPECT_EQ(record().dailyObjectives.objectives[0].status, "completed");
+}
+
 TEST_F(BackendSquadsTest, WhoeverIsAwayAtMidnightTakesNothingFromTheNewDay) {
   give("Dino_Ankylosaur", 1, "character");
   wait(day / 2 - 60);  // It was noon.
