@@ -25,6 +25,7 @@
 #include "View/WorldMap/WorldMapCenterView.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
+#include "engine/audio/Audio.h"
 #include "engine/camera/RigCamera.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/device/Device.h"
@@ -105,9 +106,12 @@ TEST_F(WorldMapStateTest, TheMapOpensAndATappedMissionIsChosen) {
       services().tessarinWebRequestOperationProvider->GetNetworkLoad().isHeavyNetworkOperationInProgress);
   EXPECT_EQ(shownInHeader("SC"), std::to_string(foreseenBalance("SC")));
 
+  Audio::calls.clear();
   tapNode("Mission_Harbour_01");
   ASSERT_TRUE(
       waitUntil([] { return machine().GetTargetContext().Type == ContextType::StandardMissionSetup; }));
+  EXPECT_TRUE(std::ranges::any_of(
+      Audio::calls, [](const std::string& each) { return each.starts_with("postEvent Map_Select"); }));
   const MissionSetupController& setup = *worldMap().GetMap().GetStandardMissionSetupController();
   EXPECT_EQ(setup.GetSelectedMission()->identifier, "Mission_Harbour_01");
   EXPECT_TRUE(setup.TryGetLaunch());
