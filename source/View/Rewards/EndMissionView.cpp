@@ -122,8 +122,10 @@ void EndMissionView::ShowVIPBanner() {
   const UserDataController& player = *GetUserDataController();
   for (const auto& [id, vip] : GetGameDefinitionDataController()->GetGameContent().VIPs) {
     if (!player.IsSubscribed(vip.id)) continue;
-    const SubscriptionPerk* perk = std::ranges::find_if(
-        vip.perks, [this](const SubscriptionPerk& each) { return HaveCommonSource(each, _vipPerkSources); });
+    const SubscriptionPerk* perk = std::ranges::find_if(vip.perks, [this](const SubscriptionPerk& each) {
+      return each.type == "Multiplication" && HaveCommonSource(each, _vipPerkSources) &&
+             std::ranges::count(_rewards, static_cast<const Text&>(each.currencyId), &Reward::id) > 0;
+    });
     if (perk == vip.perks.end()) continue;
     const int percent = toInt(std::round((perk->value - 1) * 100));
     _vipBannerText->setText(

@@ -314,6 +314,8 @@ TEST_F(EndMissionViewTest, ASubscriptionRaisesTheRewardsOnceAlsoForTheMap) {
   frames(20);
   EXPECT_TRUE(showsText("150"));
   EXPECT_EQ(AmountsOf(session.userData->GetCurrentMissionDataController().GetRewards(true)), "SC 150");
+  view.WithdrawRewards();
+  EXPECT_FALSE(showsText(texts->GetText("VIP_Extra_Mission_Rewards_Banner_title", {50})));
 }
 
 TEST_F(EndMissionViewTest, WhoReachesTheSecondWaveHasWonSomethingUnlessHeGivesUp) {
