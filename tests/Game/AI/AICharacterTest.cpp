@@ -417,9 +417,11 @@ TEST_F(AICharacterTest, APackOfWeakerCopiesCanBeSummonedAgainOnceItIsGone) {
       EXPECT_TRUE(member->IsAlive() && Targets(*member, hero));
       EXPECT_EQ(member->GetHealth(), 25);
       member->Despawn();
+      Apply(Damage(100), *member);  // A shot that was on its way.
     }
     EXPECT_FALSE(pack.IsPackSummoned);
   }
+  EXPECT_FALSE(log.contains("routine")) << "nobody sees them fall";
 }
 
 TEST_F(AICharacterTest, ASwarmHasNoMoreMembersThanPlacesAndAttacksInTurns) {

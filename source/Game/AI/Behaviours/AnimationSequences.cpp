@@ -71,7 +71,8 @@ void AnimationBehaviour::SetIsAlive(bool isAlive, bool isKneeing) {
         AnimationClipType::KnockedOut,
         HasAnimation(AnimationClipType::KnockedOut, AliveToKnockedOut) ? AliveToKnockedOut : Default);
   _animator->setBool(Anim::BoolParameter::IsKneeing, kneels);
-  _knockOutRoutine = startRoutine(kneels ? KneelDown() : FallDown());
+  // Nobody sees him fall who is hidden or has yet to be placed.
+  if (activeAndEnabled()) _knockOutRoutine = startRoutine(kneels ? KneelDown() : FallDown());
 }
 
 std::function<bool()> AnimationBehaviour::EndOf(std::int32_t stateId) const {
