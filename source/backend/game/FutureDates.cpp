@@ -34,7 +34,9 @@ void forgetFutureDates(Player& player) {
     if (const Mission* mission = player.content.TryGetMissionFromId(missionId);
         mission && mission->cycleDuration > 0)
       for (auto& [period, history] : part.data.missionHistories)
-        limit(history.resetTime, now + mission->cycleDuration);
+        if (history.resetTime > now + mission->cycleDuration)
+          // The next ones are counted from this one, so it has to be a true beginning of the mission's day.
+          history.resetTime = mission->GetNextResetTime(static_cast<double>(now)) - mission->cycleDuration;
 }
 
 }  // namespace backend::game

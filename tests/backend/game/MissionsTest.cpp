@@ -145,6 +145,14 @@ TEST_F(BackendMissionsTest, TheDailyMissionIsWonOnceADayAndGrowsWithThePlayer) {
   EXPECT_EQ(refusalOf(startOf("Mission_Daily")), "not refused") << "he has won yesterday's";
 }
 
+TEST_F(BackendMissionsTest, ADayStillBeginsAtMidnightAfterTheClockWasAhead) {
+  wait(365 * day);
+  win("Mission_Daily");
+  wait(-365 * day);
+  win("Mission_Daily");
+  EXPECT_EQ(historyOf("Mission_Daily").resetTime % day, 0);
+}
+
 TEST_F(BackendMissionsTest, ALimitWithoutCyclesHoldsForEver) {
   publish("gameContent", firstMission + std::string("/maxRepetitions"), 1);
   win("Mission_Harbour_01");
