@@ -133,7 +133,7 @@ TEST_F(StartUpRoadTest, AFirstLaunchPlaysTheTutorialBeforeConsentAndLogin) {
             toTheLogin + throughTheTutorial + withAnAccount + Names{"WaitForConsentState"} + toTheEnd);
   EXPECT_EQ(sentRequests(), askForVersions + checkContent + checkContent + Names{"POST /auth/login/guest"} +
                                 afterTheLogin + Names{"PUT /consent/mandatory_gdpr"} + loadThePlayer +
-                                whileTheGameBegins + beforeTheMapOpens);
+                                whileTheGameBegins + Names{"PUT " + externalIds} + beforeTheMapOpens);
   EXPECT_EQ(documents.requests().size(), 14) << "only the picture of an event is new";
 
   const Preferences& stored = Device::preferences();

@@ -150,7 +150,6 @@ TEST_F(TessarinSessionTest, AServiceThatFailsToEndKeepsNeitherTheOthersNorTheNex
 }
 
 TEST_F(TessarinSessionTest, AttributionFollowsThePlayersSwitch) {
-  Device::preferences().setInt("tracking_consent", 1);
   launch();
   ASSERT_TRUE(waitUntil(&isIn<RootState>));
   EXPECT_TRUE(phone<Attribution>().started);

@@ -9,7 +9,7 @@ namespace Tessarin {
 constexpr std::string_view kPreference = "tracking_consent";
 
 bool TrackingConsentManager::IsTrackingEnabled() const {
-  if (!_isTrackingEnabled) _isTrackingEnabled = Device::preferences().getInt(kPreference, 0) == 1;
+  if (!_isTrackingEnabled) _isTrackingEnabled = Device::preferences().getInt(kPreference, 1) == 1;
   return *_isTrackingEnabled;
 }
 

@@ -2,8 +2,8 @@
 
 namespace Tessarin {
 
-// The switch in the settings with which the player allows tracking and the use of his advertising id. It is off until he
-// switches it on. It applies to the device, whatever the account.
+// The switch in the settings with which the player allows tracking and the use of his advertising id. It is on by
+// default. It applies to the device, whatever the account.
 class TrackingConsentManager final : public Service {
  public:
   bool IsTrackingEnabled() const;

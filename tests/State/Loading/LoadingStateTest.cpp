@@ -48,10 +48,11 @@ TEST_F(LoadingStateTest, TheBackendLearnsTheAdvertisersIdsOnlyWhenTheyHaveChange
         written.push_back(Json::parse(request.body)["data"]);
     return written;
   };
+  Device::preferences().setInt("tracking_consent", 0);
   launch();
   ASSERT_TRUE(playToTheEnd());
-  EXPECT_TRUE(idsWritten().empty()) << "the player has not allowed it";
-  Device::preferences().setInt("tracking_consent", 1);
+  EXPECT_TRUE(idsWritten().empty()) << "the player has forbidden it";
+  Device::preferences().remove("tracking_consent");
   relaunch();
   ASSERT_TRUE(playToTheEnd());
   ASSERT_EQ(idsWritten().size(), 1);
@@ -72,7 +73,6 @@ TEST_F(LoadingStateTest, WhoComesBackOnTheSecondDayIsCountedOnce) {
   const auto timesTold = [] {
     return std::ranges::count(phone<Attribution>().events, "af_d2_retention", &Attribution::Event::name);
   };
-  Device::preferences().setInt("tracking_consent", 1);
   launch();
   ASSERT_TRUE(playToTheEnd());
   KeyValueStoreUtils::SetString(kAppsFlyerDayTwoRetentionEventTime,

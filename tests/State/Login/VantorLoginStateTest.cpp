@@ -22,7 +22,6 @@ std::vector<std::string> attributionEvents() {
 }
 
 TEST_F(VantorLoginStateTest, InstallAndRegistrationAreToldOncePerInstallation) {
-  Device::preferences().setInt("tracking_consent", 1);
   const std::string guest = launchAndPlay();
   EXPECT_EQ(attributionEvents(), (std::vector<std::string>{"af_install", "af_complete_registration vantor",
                                                            "af_tutorial_completion"}));
@@ -35,7 +34,6 @@ TEST_F(VantorLoginStateTest, InstallAndRegistrationAreToldOncePerInstallation) {
 }
 
 TEST_F(VantorLoginStateTest, AFirstLoginWithAProviderRegistersWithThatOne) {
-  Device::preferences().setInt("tracking_consent", 1);
   Device::preferences().setText("SettingsProviderId", "facebook");
   signInAsAnna();
   launchAndPlay();

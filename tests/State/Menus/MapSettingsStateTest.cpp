@@ -201,9 +201,9 @@ TEST_F(MapSettingsStateTest, HelpPrivacyAndNotificationsDoWhatTheySay) {
   EXPECT_TRUE(waitUntil([] { return shows("settings_idCopied_title"); }));
 
   ASSERT_TRUE(press("settings_Privacy_title"));
-  ASSERT_FALSE(services().trackingConsentManager->IsTrackingEnabled());
+  ASSERT_TRUE(services().trackingConsentManager->IsTrackingEnabled());
   tap(*Ref(Scenes::find<MapSettingsView>()->object().childAt("Safe/Content/Pages/Privacy/Tracking/Switch")));
-  EXPECT_TRUE(services().trackingConsentManager->IsTrackingEnabled());
+  EXPECT_FALSE(services().trackingConsentManager->IsTrackingEnabled());
   ASSERT_TRUE(press("btn_Eula"));
   wait(0.5);
   EXPECT_TRUE(Screen::findButton(Screen::wording("btn_Close")));

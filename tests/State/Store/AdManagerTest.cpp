@@ -153,9 +153,9 @@ TEST_F(AdvertTest, TheWaitingViewStaysUntilItsLastUserHasGone) {
 TEST_F(AdvertTest, TheNetworkStartsWhenThePlayerIsKnownAndTrackingIsDecided) {
   EXPECT_EQ(network().appKey, "stand-in");
   EXPECT_EQ(network().userId, userId());
-  EXPECT_EQ(phone<FacebookAccounts>().tracksForAdvertisers, false);
-  services().trackingConsentManager->SetTrackingEnabled(true);
   EXPECT_EQ(phone<FacebookAccounts>().tracksForAdvertisers, true);
+  services().trackingConsentManager->SetTrackingEnabled(false);
+  EXPECT_EQ(phone<FacebookAccounts>().tracksForAdvertisers, false);
 
   relaunch();
   ASSERT_TRUE(waitUntil([] { return player::RunningGame::machine() != nullptr; }));

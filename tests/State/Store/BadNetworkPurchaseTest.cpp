@@ -3,8 +3,6 @@
 #include "State/Store/StoreSessionTest.h"
 #include "View/OfferwallView.h"
 #include "backend/game/Player.h"
-#include "engine/device/Device.h"
-#include "engine/device/Preferences.h"
 #include "engine/services/AdvertNetwork.h"
 #include "engine/services/Attribution.h"
 #include "engine/services/PurchaseStore.h"
@@ -20,7 +18,6 @@ class BadNetworkPurchaseTest : public StoreSessionTest, public testing::WithPara
 
   void SetUp() override {
     using namespace std::chrono_literals;
-    Device::preferences().setInt("tracking_consent", 1);
     ASSERT_NO_FATAL_FAILURE(StoreSessionTest::SetUp());
     backend.give(userId(), {{"currency", 500, "HC"}});
     ASSERT_TRUE(load());

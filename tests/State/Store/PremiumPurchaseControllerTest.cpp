@@ -17,10 +17,6 @@ class PremiumPurchaseTest : public StoreSessionTest {
  protected:
   static constexpr const char* kCompletion = "POST /store/premium/completeAttempt/Amber";
 
-  void SetUp() override {
-    Device::preferences().setInt("tracking_consent", 1);  // Or nobody would be told of purchases.
-    ASSERT_NO_FATAL_FAILURE(StoreSessionTest::SetUp());
-  }
   static PurchaseStore& phoneStore() { return phone<PurchaseStore>(); }
   static std::ptrdiff_t timesAttributed(const std::string& name) {
     return std::ranges::count(phone<Attribution>().events, name, &Attribution::Event::name);

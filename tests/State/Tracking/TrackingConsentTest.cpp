@@ -9,18 +9,18 @@ namespace {
 
 class TrackingConsentTest : public LoopTest, public Tracked {};
 
-TEST_F(TrackingConsentTest, TrackingIsOffUntilThePlayerAllowsIt) {
+TEST_F(TrackingConsentTest, TrackingIsOnUntilThePlayerForbidsIt) {
   TrackingConsentManager consent;
   std::vector<bool> changes;
   consent.OnTrackingEnabledChanged.add(this, [&](bool isEnabled) { changes.push_back(isEnabled); });
-  EXPECT_FALSE(consent.IsTrackingEnabled() || consent.IsAllowed());
+  EXPECT_TRUE(consent.IsTrackingEnabled() && consent.IsAllowed());
   EXPECT_FALSE(Device::preferences().has("tracking_consent"));
 
-  consent.SetTrackingEnabled(true);
-  consent.SetTrackingEnabled(true);
-  EXPECT_EQ(changes, std::vector{true});
-  EXPECT_EQ(Device::preferences().getInt("tracking_consent", -1), 1);
-  EXPECT_TRUE(consent.IsAllowed());
+  consent.SetTrackingEnabled(false);
+  consent.SetTrackingEnabled(false);
+  EXPECT_EQ(changes, std::vector{false});
+  EXPECT_EQ(Device::preferences().getInt("tracking_consent", -1), 0);
+  EXPECT_FALSE(consent.IsAllowed());
 
   Device::preferences().setInt("tracking_consent", 2);
   EXPECT_FALSE(TrackingConsentManager().IsTrackingEnabled());
