@@ -26,6 +26,7 @@
 #include "engine/services/Attribution.h"
 #include "engine/services/Phone.h"
 #include "engine/services/PushMessages.h"
+#include "framework/Localization/ILocalizationProvider.h"
 #include "framework/NetworkService/IJSONSerializer.h"
 #include "framework/Vantor/API/Models/Error.h"
 #include "framework/Vantor/API/RedeemableCodes.h"
@@ -44,7 +45,7 @@ constexpr std::string_view kActionParameter = "action", kLocationParameter = "lo
                            kFocusParameter = "focus", kCodeParameter = "code";
 constexpr std::string_view kPromoCodePlayerPrefSeparator = "|";
 constexpr std::string_view kQuerySeparator = "?", kParametersSeparator = "&", kParameterValueSeparator = "=";
-constexpr int kNotFoundError = 404;
+constexpr int kNotFoundError = 404, kConflictError = 409;
 
 // Values in links are used as they are, without unescaping. When two have the same name, the first one
 // counts.
@@ -209,20 +210,22 @@ Task<bool> FirebaseMessagingController::RedeemPromoCodeRetryHandler(bool timedOu
   if (co_await ErrorHandler::SilentRetryHandler(timedOut, currentTryIndex, maxRetries, operation))
     co_return true;
   if (!_stateMachine || _stateMachine->IsDisposed()) co_return false;
-  if (!timedOut && operation->IsRefused() &&
-      ShowRefusal(operation->GetErrorBody(), operation->GetResponseCode()))
-    co_return false;
+  if (!timedOut && ShowRefusal(*operation)) co_return false;
   const RetryDelegate decide = GetServices().errorHandler->GetDefaultRetryDelegate();
   co_return co_await decide(timedOut, currentTryIndex, maxRetries, operation);
 }
 
-// Returns false when the backend gives no reason.
-bool FirebaseMessagingController::ShowRefusal(std::string_view errorBody, int status) const {
+// Returns false when the backend doesn't say what is wrong with the code.
+bool FirebaseMessagingController::ShowRefusal(const TessarinWebRequestOperation& operation) const {
+  const int status = operation.GetResponseCode();
+  if (status != kNotFoundError && status != kConflictError) return false;
+  const SessionServices& services = GetServices();
   const auto error =
-      GetServices().jsonSerializer->TryDeserialize<Aldoran::Vantor::API::Models::Error>(errorBody);
+      services.jsonSerializer->TryDeserialize<Aldoran::Vantor::API::Models::Error>(operation.GetErrorBody());
   if (!error || isBlank(error->localizationCode)) return false;
-  const std::string prefix = status == kNotFoundError ? "redeemableCode" : "";
-  GetServices().toastController->AddToastToQueue(MakeToast(prefix + error->localizationCode));
+  std::string key = (status == kNotFoundError ? "redeemableCode" : "") + error->localizationCode;
+  if (!services.localizationProvider->ContainsKey(key + "_title")) key = "redeemableCodeRefused";
+  services.toastController->AddToastToQueue(MakeToast(key));
   return true;
 }
 

@@ -50,7 +50,7 @@ class FirebaseMessagingController final : public Service, public IDisposable {
   bool IsGameLoaded() const;
   void SaveCodes() const;
   void ForgetCode(const std::string& promoCode);
-  bool ShowRefusal(std::string_view errorBody, int status) const;
+  bool ShowRefusal(const TessarinWebRequestOperation& operation) const;
   Task<> ShowRewardsAsync(List<ReceivedReward> receivedRewards);
 
   Ref<TessarinStateMachine> _stateMachine;

@@ -144,6 +144,11 @@ TEST_F(FirebaseMessagingControllerTest, InAMenuACodeWaitsAndARefusedOneIsToldAnd
   EXPECT_TRUE(waitUntil([] { return shows("redeemableCodeNotFound_title"); }, 15));
   EXPECT_TRUE(waitUntil([] { return shows("redeemableCodeExpired_title"); }, 15));
   EXPECT_EQ(storedCodes(), "");
+
+  answerInstead({{"NEWS", {.status = 409, .body = R"({"localizationCode": "reasonOfNextYear"})"}}});
+  openLink("https://tessarin.example/open?action=promocode&code=NEWS");
+  EXPECT_TRUE(waitUntil([] { return shows("redeemableCodeRefused_title"); }, 15))
+      << "the game has no text for it";
 }
 
 TEST_F(FirebaseMessagingControllerTest, ACodeThatGetsNoYesOrNoIsAskedForOnceInALaunch) {
@@ -162,7 +167,7 @@ TEST_F(FirebaseMessagingControllerTest, ACodeThatGetsNoYesOrNoIsAskedForOnceInAL
   for (const auto& [status, isForgotten] : cases) {
     SCOPED_TRACE(status);
     const std::string code = "CODE" + std::to_string(status);
-    answerInstead({{code, {.status = status, .body = "{}"}}});
+    answerInstead({{code, {.status = status, .body = R"({"localizationCode": "badRequest"})"}}});
     openLink("https://tessarin.example/open?action=promocode&code=" + code);
     ASSERT_TRUE(press("btn_Close"));
     wait(1);
