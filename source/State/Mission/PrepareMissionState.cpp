@@ -198,12 +198,15 @@ Task<> PrepareMissionState::PrepareSequencesAndGameUI() {
   co_return;
 }
 
-// Whoever tries a mission again has heard its opening words, and begins at once. Bosses always speak.
-static List<DataModels::DialogOverride> GetDialogsToPlay(const Mission& mission) {
+// Whoever tries a mission again hears other opening words, or begins at once when there are no others. Bosses
+// always speak.
+static List<DataModels::DialogOverride> GetDialogsToPlay(const Mission& mission, const GameContent& content) {
   List<DataModels::DialogOverride> dialogs;
   for (const DataModels::DialogOverride& each : mission.dialogOverrides) {
     const std::string heard = format(Constants::PlayerPrefStrings::kLastChosenDialogSequence, each.dialogId);
-    if (each.type != "MissionStart" || KeyValueStoreUtils::GetString(heard, {}).empty())
+    const DataModels::DialogList* words = content.Dialogs.find(each.dialogId);
+    const bool hasOthers = words && words->dialogSequences.size() > 1;
+    if (each.type != "MissionStart" || hasOthers || KeyValueStoreUtils::GetString(heard, {}).empty())
       dialogs.push_back(each);
   }
   return dialogs;
@@ -223,7 +226,8 @@ void PrepareMissionState::InitializeScriptedSequences() const {
           [screens = Ref(&mission.GetScreens())](bool isActive) {
             if (screens) screens->SetGameViewsActive(isActive);
           },
-      .dialogOverrides = GetDialogsToPlay(mission.GetMissionController().GetMission()),
+      .dialogOverrides = GetDialogsToPlay(mission.GetMissionController().GetMission(),
+                                          services.gameDefinitionDataController->GetGameContent()),
       .analyticsDispatcher = services.analyticsDispatcher.get(),
       .ftueController = services.ftueController.get()};
   for (const Ref<ScriptedSequenceManager>& manager : mission.GetScriptedSequenceManagers())

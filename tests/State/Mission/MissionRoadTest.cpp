@@ -324,6 +324,22 @@ TEST_F(MissionRoadTest, ItsOpeningWordsAreHeardOnce) {
   EXPECT_TRUE(waitUntil([] { return !player::Screen::findWidgets<ShootButton>().empty(); }));
 }
 
+TEST_F(MissionRoadTest, OtherOpeningWordsAreHeardTheNextTime) {
+  logIn();
+  std::set<std::string> heard;
+  for (std::size_t time = 1; time <= 2; ++time) {
+    start("Mission_Harbour_Hard_01");
+    EXPECT_TRUE(waitUntil([&] {
+      for (const char* words : {"HardLanding_1_1", "HardLanding_2_1"})
+        if (shows(words)) heard.insert(words);
+      return heard.size() == time;
+    }));
+    ASSERT_TRUE(waitUntilItIsPlayed());
+    hero().Kill();
+    returnToTheWorldMap(/*asWinner=*/false);
+  }
+}
+
 TEST_F(MissionRoadTest, ALostMissionIsReportedOnceAlsoWhenTheNetworkFails) {
   logIn();
   ASSERT_TRUE(play("Mission_Harbour_02"));
