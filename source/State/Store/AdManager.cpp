@@ -146,12 +146,19 @@ Task<bool> AdManager::WatchAd(Text sourceId, Cost cost) {
     const OnExit restoreSound([=] { AudioController::ApplyAudioSettings(isMusicOn, areEffectsOn); });
     const WaitingScreen waiting(*_with.sessionUI);
 
+    const Ref<AdvertNetwork> network = &phone<AdvertNetwork>();
+    const OnExit stopListening([this, network] {
+      if (network) network->onVideoRewarded.remove(this);
+    });
+    network->onVideoRewarded.add(this, [this] { _isRewarded = true; });
+    _isRewarded = false;
+
     co_await ShowRewardedVideo(sourceId, cost);
     if (_currentAdStatus != AdStatus::Watched) co_return false;
     if (co_await WaitUntilAdConfirmationReceived(cost, kConfirmationRetries, kSecondsBetweenConfirmations))
       co_return true;
   }
-  ShowUnconfirmedPopup();
+  if (_isRewarded) ShowUnconfirmedPopup();  // Whoever has cancelled it knows why he gets nothing.
   co_return false;
 }
 
@@ -163,22 +170,20 @@ Task<> AdManager::ShowRewardedVideo(Text sourceId, Cost cost) {
     _with.lifecycleDispatcher->Unregister(this);
     if (!network) return;
     for (EventBase* event : std::initializer_list<EventBase*>{
-             &network->onVideoClosed, &network->onVideoRewarded, &network->onVideoOpened,
-             &network->onVideoStarted, &network->onVideoLoadFailed, &network->onVideoShowFailed})
+             &network->onVideoClosed, &network->onVideoOpened, &network->onVideoStarted,
+             &network->onVideoLoadFailed, &network->onVideoShowFailed})
       event->remove(this);
   });
   _isPaused = false;
   _beginTimeStamp = now();
   _with.lifecycleDispatcher->Register(this);
   network->onVideoClosed.add(this, &AdManager::HandleAdFinished);
-  network->onVideoRewarded.add(this, [this] { _isRewarded = true; });
   network->onVideoOpened.add(this, &AdManager::HandleAdStarted);
   network->onVideoStarted.add(this, &AdManager::HandleAdStarted);
   network->onVideoLoadFailed.add(this, &AdManager::HandleAdError);
   network->onVideoShowFailed.add(this, &AdManager::HandleAdError);
 
   _currentAdStatus = AdStatus::Loading;
-  _isRewarded = false;
   network->clearServerParameters();
   network->setServerParameters({{"location", sourceId}, {"sessionId", _with.analytics->GetSessionId()}});
   network->showVideo(cost.id);

@@ -70,7 +70,7 @@ class AdManager final : public Service,
   void OnUnpause() override;
 
  private:
-  enum class AdStatus { Loading, Playing, Cancelled, Watched, Error };
+  enum class AdStatus { Loading, Playing, Watched, Error };
 
   void HandleAuthorizationStatusChanged(TrackingConsentStatus status);
   bool TryInitializeAdMediationSdk();
@@ -83,7 +83,7 @@ class AdManager final : public Service,
   void ThrowIfDisposed() const;
 
   void HandleAdStarted() { _currentAdStatus = AdStatus::Playing; }
-  void HandleAdFinished() { _currentAdStatus = _isRewarded ? AdStatus::Watched : AdStatus::Cancelled; }
+  void HandleAdFinished() { _currentAdStatus = AdStatus::Watched; }
   void HandleAdError(const std::string& error);
   void ShowErrorPopup();
   void ShowUnconfirmedPopup() const;
@@ -95,7 +95,7 @@ class AdManager final : public Service,
   std::string _cachedVantorId;
   bool _isRunning = false;
   AdStatus _currentAdStatus = AdStatus::Loading;
-  bool _isRewarded = false;  // The player has seen the advert to its end.
+  bool _isRewarded = false;  // The network has told that the player has seen the advert to its end.
   bool _isPaused = false;
   double _beginTimeStamp = 0;  // The backend's time at which the wait for the advert began.
 };

@@ -43,8 +43,9 @@ Task<> AdvertNetwork::playVideo(std::string placement) {
   } else if (outcome != Outcome::NeverOpens) {
     onVideoOpened.callAll();
     onVideoStarted.callAll();
-    if (co_await earn(std::move(placement), 1, videoDialog)) onVideoRewarded.callAll();
+    const bool isEarned = co_await earn(std::move(placement), 1, videoDialog);
     onVideoClosed.callAll();
+    if (isEarned) onVideoRewarded.callAll();
   }
 }
 

@@ -22,8 +22,8 @@ class AdvertNetwork : public Service {
   void clearServerParameters() { serverParameters.clear(); }
   void setServerParameters(const Parameters& parameters);  // Adds to the parameters that are set already.
   void showVideo(std::string placement);
-  // They come in this order. A video that is closed before its end earns nothing.
-  Event<> onVideoOpened, onVideoStarted, onVideoRewarded, onVideoClosed;
+  // They come in this order. A video that is closed before its end earns nothing, and the last event doesn't come.
+  Event<> onVideoOpened, onVideoStarted, onVideoClosed, onVideoRewarded;
   Event<const std::string&> onVideoLoadFailed, onVideoShowFailed;
 
   bool isOfferWallAvailable() const { return appKey && hasOffers; }

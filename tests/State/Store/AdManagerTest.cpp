@@ -94,15 +94,17 @@ TEST_F(AdvertTest, AFailureIsToldAndLeavesNothingBehind) {
   }
 }
 
-TEST_F(AdvertTest, WhoClosesAnAdvertEarlyIsBackAtOnce) {
-  network().outcome = Outcome::ClosedEarly;
-  const Task<bool> watching = watch();
-  ASSERT_TRUE(waitUntil([&] { return watching.done(); }, 1));
-  EXPECT_FALSE(watching.result());
-  EXPECT_FALSE(isOpen<WaitingView>());
-  wait(2);
-  EXPECT_EQ(popupTitle(), "");
-  EXPECT_EQ(timesAsked(kBalances), 0);
+TEST_F(AdvertTest, WhetherAClosedAdvertPaysIsTheBackendsDecision) {
+  network().outcome = Outcome::ClosedEarly;  // Or its network doesn't tell the game that he has seen the end.
+  for (const bool isCredited : {false, true}) {
+    const Task<bool> watching = watch();
+    wait(2.5);
+    if (isCredited) backend.creditAdvert(userId(), "Ad_Coins");
+    EXPECT_EQ(finish(watching), isCredited);
+    EXPECT_FALSE(isOpen<WaitingView>());
+    wait(2);
+    EXPECT_EQ(popupTitle(), "") << "whoever has cancelled it knows why";
+  }
 }
 
 TEST_F(AdvertTest, TimeInTheBackgroundDoesNotCountAgainstALoadingAdvert) {
