@@ -42,6 +42,8 @@ Window::~Window() {
 }
 
 void Window::showMessage(const std::string& title, const std::string& text) {
+  // SDL draws it in the environment's locale, and without a usable one the text ends at its first umlaut.
+  setenv("LC_ALL", "C.UTF-8", /*overwrite=*/1);
   if (std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY"))
     SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_ERROR, title.c_str(), text.c_str(), nullptr);
 }
