@@ -22,6 +22,7 @@ class Accounts {
   // Returns the id of the player to whom an account at another company is linked, or an empty text.
   std::string findLinked(const Models::Provider& provider) const;
   bool exists(const std::string& userId) const { return accounts_.contains(userId); }
+  bool hasProvider(const std::string& userId) const { return !accounts_.at(userId).providers.empty(); }
   // Returns the account for changes. A refusal of the request undoes them.
   Account& edit(const std::string& userId, Call& call) { return call.transaction.edit(accounts_, userId); }
 

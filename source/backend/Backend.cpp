@@ -61,7 +61,7 @@ Backend::Backend(BackendSettings settings)
   add<Purchases>(wallets, inventories);
   add<Analytics>();
   features_ = &add<Features>();
-  add<PlayerStates>();
+  add<PlayerStates>(accounts);
   game_ = &add<game::Game>(accounts, wallets, inventories);
 }
 

@@ -24,7 +24,8 @@ struct TutorialContent {
 
 }  // namespace
 
-PlayerStates::PlayerStates(Backend& backend) : documents_(backend.documents()) {
+PlayerStates::PlayerStates(Backend& backend, const Accounts& accounts)
+    : documents_(backend.documents()), accounts_(accounts) {
   backend.keep("playerStates", states_);
   backend.keep("splinteredStates", parts_);
   backend.answer(this, &PlayerStates::findState);
@@ -33,9 +34,10 @@ PlayerStates::PlayerStates(Backend& backend) : documents_(backend.documents()) {
   backend.answer(this, &PlayerStates::upsertPart);
 }
 
-// A player who creates an account has finished the tutorial mission before, without an account. The mission
-// must not come again.
-List<Text> PlayerStates::finishedTutorials() const {
+// A new guest has finished the tutorial mission before, without an account, and the mission must not come again. Whoever
+// begins with a sign-in has not, and plays it now.
+List<Text> PlayerStates::finishedTutorials(const std::string& userId) const {
+  if (accounts_.hasProvider(userId)) return noItems;
   const auto& content = documents_.read<TutorialContent>("gameContent");
   const TutorialConstants* constants = content.GameConstants.find("Default");
   return constants && constants->fTUESequenceId ? List<Text>{constants->fTUESequenceId} : noItems;
@@ -51,7 +53,7 @@ Map<Models::PlayerState>& PlayerStates::statesOf(Call& call) {
         .stateName = Tutorial::kPlayerStateName,
         .version = 1,
         .creationDate = call.seconds(),
-        .stateData = reflect::toValue(Tutorial::Data{.sequenceIds = finishedTutorials()})};
+        .stateData = reflect::toValue(Tutorial::Data{.sequenceIds = finishedTutorials(call.userId())})};
   return states;
 }
 

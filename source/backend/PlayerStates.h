@@ -1,5 +1,5 @@
 #pragma once
-#include "backend/Backend.h"
+#include "backend/Accounts.h"
 #include "framework/Vantor/API/Players.h"
 
 namespace backend {
@@ -8,7 +8,7 @@ namespace backend {
 // The backend doesn't read them. It accepts a new version only from a client that knows the present one.
 class PlayerStates {
  public:
-  explicit PlayerStates(Backend& backend);
+  PlayerStates(Backend& backend, const Accounts& accounts);
 
  private:
   Models::PlayerState findState(const API::Players::GetFullState& asked, Call& call);
@@ -18,9 +18,10 @@ class PlayerStates {
                                                    Call& call);
 
   Map<Models::PlayerState>& statesOf(Call& call);
-  List<Text> finishedTutorials() const;
+  List<Text> finishedTutorials(const std::string& userId) const;
 
   const Documents& documents_;
+  const Accounts& accounts_;
   Map<Map<Models::PlayerState>> states_;          // By user id and name.
   Map<Map<Map<Models::SplinteredState>>> parts_;  // By user id, name and object id.
 };

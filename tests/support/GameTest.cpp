@@ -3,12 +3,12 @@
 #include <fmt/ranges.h>
 
 #include "Core/RebootController.h"
+#include "State/Loading/LoadingDoneState.h"
 #include "State/Login/VantorLoginHelper.h"
 #include "State/Mission/LaunchFTUEMissionState.h"
 #include "State/TessarinStateBase.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/IdleState.h"
-#include "State/WorldMap/WorldMapState.h"
 #include "Utilities/Logging/Loggers.h"
 #include "engine/audio/Audio.h"
 #include "engine/canvas/Pointers.h"
@@ -31,10 +31,10 @@ using player::Screen;
 // Marks the tutorial as completed on the device only. Its last sequence would otherwise lead the player away
 // from the map.
 static void finishTutorial(FTUEController& tutorial) {
-  if (!tutorial.IsSequenceCompleted("FTUE_Landing")) return;  // Nothing is loaded.
   const bool isSaved = tutorial.IsSaveEnabled();
   tutorial.SetSaveEnabled(false);
-  tutorial.ForceCompleteSequences({tutorial.GetFTUEDatabase()->LastMainFTUESequence, "FTUE_Name"});
+  tutorial.ForceCompleteSequences(
+      {"FTUE_Landing", tutorial.GetFTUEDatabase()->LastMainFTUESequence, "FTUE_Name"});
   tutorial.SetSaveEnabled(isSaved);
 }
 
@@ -187,7 +187,8 @@ void GameTest::followStates() {
 void GameTest::handleStateEntered(TessarinStateBase& state) {
   enteredStates.push_back(shortTypeName(typeid(state)));
   if (!skipsTheTutorialMission) return;
-  if (dynamic_cast<WorldMapState*>(&state)) finishTutorial(*services().ftueController);
+  if (dynamic_cast<LoadingDoneState*>(&state) && !followed_->IsAnonymousMode())
+    finishTutorial(*services().ftueController);
   if (!dynamic_cast<LaunchFTUEMissionState*>(&state)) return;
   services().ftueController->ForceStopAllSequences();
   followed_->SetTargetContext(ContextType::AnonymousModeEnd);

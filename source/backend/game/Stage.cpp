@@ -66,7 +66,10 @@ Stage Stage::find(const GameContent& content, const Text& missionId) {
 }
 
 bool Stage::isOpen(const Player& player) const {
-  return group.isEnabled && (group.eventId.empty() || isEventOpen(player, group.eventId)) &&
+  // The tutorial mission isn't on the map. Whoever has begun with a sign-in plays it once.
+  const bool isTutorial = mission.identifier == player.content.GetGameConstants().fTUEMissionId &&
+                          !MissionHistoryUtils::IsCompleted(player.GetMissionHistory(mission.identifier));
+  return (group.isEnabled || isTutorial) && (group.eventId.empty() || isEventOpen(player, group.eventId)) &&
          player.meets(chapter.visibilityRequirements) && player.meets(chapter.requirements) &&
          player.meets(mission.requirements) && player.meets(difficulty.requirements);
 }

@@ -1,5 +1,7 @@
 #include "State/Login/LoginTest.h"
 #include "State/Mission/PlayingMissionState.h"
+#include "backend/game/Missions.h"
+#include "backend/game/Player.h"
 #include "engine/device/Files.h"
 #include "engine/services/GoogleAccounts.h"
 #include "player/Screen.h"
@@ -282,14 +284,20 @@ TEST_F(VantorLoginHelperTest, ASignInThatWouldBeginANewGameAsksFirst) {
   EXPECT_EQ(reboots(), 1) << "he plays on";
 
   ASSERT_NO_FATAL_FAILURE(chooseGoogle(2));
-  skipsTheTutorialMission = true;
   ASSERT_TRUE(press("btn_Continue"));
   ASSERT_TRUE(waitUntil([this] { return reboots() > 1; }));
-  EXPECT_NE(play(), anna);
+  ASSERT_TRUE(playUntil(&isIn<PlayingMissionState>)) << "he hasn't learned to run and shoot yet";
+  const std::string nobody = userId();
+  EXPECT_NE(nobody, anna);
+  backend.withPlayer(
+      nobody, [](backend::game::Player& player) { backend::game::markAsWon(player, "Mission_Tutorial"); });
+  relaunch();
+  EXPECT_EQ(play(), nobody);
+  EXPECT_EQ(timesEntered("LaunchFTUEMissionState"), 0) << "once is enough";
 
   signInAsAnna();
   switchToAnna();
-  ASSERT_TRUE(waitUntil([this] { return reboots() > 2; }));
+  ASSERT_TRUE(waitUntil([this] { return reboots() > 0; }));
   EXPECT_EQ(play(), anna) << "the question has told how he comes back";
 }
 
