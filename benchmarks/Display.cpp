@@ -1,10 +1,12 @@
 // The time to draw a frame, of which there are 30 per second: with 1280 × 720 pixels, and the fight also in a
-// large window; on one core and on several. The scenes are in staged/. Each benchmark saves its picture in
-// build/pictures/.
+// large window and on the lowest graphics level; on one core and on several. The scenes are in staged/. Each
+// benchmark saves its picture in build/pictures/.
 #include "engine/display/Display.h"
 
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 
+#include "Data/Quality/ExtendedQualitySettings.h"
 #include "engine/assets/AssetFolder.h"
 #include "engine/assets/AssetUse.h"
 #include "engine/camera/Camera.h"
@@ -25,8 +27,8 @@ class Stage {
     Loop::reset();
     fs::remove_all(folder_);
     fs::create_directories(folder_);
-    for (const char* each :
-         {"assets/Theme.json", "assets/ui", "assets/characters", "assets/world", "benchmarks/staged"})
+    for (const char* each : {"assets/Theme.json", "assets/ui", "assets/characters", "assets/world",
+                             "assets/application", "benchmarks/staged"})
       fs::create_symlink(fs::absolute(each), folder_ / fs::path(each).filename());
     AssetFolder::root = folder_;
   }
@@ -129,15 +131,21 @@ void measureDrawing(benchmark::State& state, const std::string& name, int cores 
 }
 
 void DrawFight(benchmark::State& state) {
-  const int height = static_cast<int>(state.range(0));
-  Device::facts().setScreenSize(height * 16 / 9, height);
+  const int height = static_cast<int>(state.range(0)), width = height * 16 / 9;
+  const bool isLowest = state.range(2) != 0;
+  Device::facts().setScreenSize(width, height);
   const StagedFight fight;
-  measureDrawing(state, "StagedFight" + std::to_string(height), static_cast<int>(state.range(1)));
+  const AssetUse lowest = AssetUse::of("application/quality/LowSettings.json");
+  const float drawnWidth = lowest.get<Tessarin::ExtendedQualitySettings>()->PhoneMaxResolution.x;
+  Device::facts().resolutionScale = isLowest ? drawnWidth / static_cast<float>(width) : 1;
+  measureDrawing(state, fmt::format("StagedFight{}{}", height, isLowest ? "Lowest" : ""),
+                 static_cast<int>(state.range(1)));
+  Device::facts().resolutionScale = 1;
 }
 // If other programs are running, compare the processor time: it is what the frame would take on one core.
 BENCHMARK(DrawFight)
-    ->ArgNames({"height", "cores"})
-    ->ArgsProduct({{720, 2160}, {1, 8}})
+    ->ArgNames({"height", "cores", "lowest"})
+    ->ArgsProduct({{720, 2160}, {1, 8}, {0, 1}})
     ->Unit(benchmark::kMillisecond)
     ->MeasureProcessCPUTime()
     ->UseRealTime();

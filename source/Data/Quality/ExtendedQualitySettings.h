@@ -5,7 +5,7 @@
 namespace Tessarin {
 
 struct ExtendedQualitySettingsFields {
-  Vec2 PhoneMaxResolution = {1980, 1080};  // The width is the limit for the width of the rendered picture.
+  Vec2 PhoneMaxResolution = {1980, 1080};  // The width limits that of the drawn world; 0 sets no limit.
   Vec2 TabletMaxResolution = {2048, 1536};
   std::int32_t ShaderLOD = 600;  // 600 is high, 300 medium, 200 low.
   bool SupportRenderOverdrawEditor = true;

@@ -11,6 +11,9 @@ namespace Tessarin {
 using Aldoran::QualitySettings::QualitySettingsConfiguration;
 using Aldoran::QualitySettings::QualitySettingsManager;
 
+const LoopHook TessarinQualitySettingsManager::followScreen(LoopPlace::Input,
+                                                            [] { Instance().LimitResolution(); });
+
 TessarinQualitySettingsManager& TessarinQualitySettingsManager::Instance() {
   static Static<std::unique_ptr<TessarinQualitySettingsManager>> instance;
   if (!*instance) *instance = std::make_unique<TessarinQualitySettingsManager>();
@@ -18,7 +21,6 @@ TessarinQualitySettingsManager& TessarinQualitySettingsManager::Instance() {
 }
 
 void TessarinQualitySettingsManager::Setup(Ref<QualitySettingsConfiguration> qualitySettingsConfiguration) {
-  _fullResolutionScale = Device::facts().resolutionScale;
   _qualitySettingsManager = std::make_shared<QualitySettingsManager>();
   _qualitySettingsManager->SetLogger(Loggers::QualitySettings);
   _qualitySettingsManager->SetQualityConfiguration(std::move(qualitySettingsConfiguration));
@@ -67,15 +69,20 @@ const ExtendedQualitySettingsFields& TessarinQualitySettingsManager::GetSupporte
 
 void TessarinQualitySettingsManager::HandleQualityLevelChange() {
   Device::preferences().setInt(Constants::PlayerPrefStrings::Quality, GetCurrentQualityPropertyLevel());
-  if (const ExtendedQualitySettings* settings = GetExtendedQualitySettings()) {
-    DeviceFacts& device = Device::facts();
-    const float width =
-        (DeviceRatioUtils::HasTabletRatio() ? settings->TabletMaxResolution : settings->PhoneMaxResolution).x;
-    const auto screenWidth = static_cast<float>(device.screenWidth);
-    device.resolutionScale = 0 < width && width < screenWidth ? width / screenWidth : _fullResolutionScale;
-    device.shaderDetail = settings->ShaderLOD;
-  }
+  LimitResolution();
+  if (const ExtendedQualitySettings* settings = GetExtendedQualitySettings())
+    Device::facts().shaderDetail = settings->ShaderLOD;
   OnExtendedQualitySettingsChanged();
+}
+
+void TessarinQualitySettingsManager::LimitResolution() const {
+  const ExtendedQualitySettings* settings = GetExtendedQualitySettings();
+  if (!settings) return;
+  DeviceFacts& device = Device::facts();
+  const float width =
+      (DeviceRatioUtils::HasTabletRatio() ? settings->TabletMaxResolution : settings->PhoneMaxResolution).x;
+  const auto screenWidth = static_cast<float>(device.screenWidth);
+  device.resolutionScale = 0 < width && width < screenWidth ? width / screenWidth : 1;
 }
 
 bool TessarinQualitySettingsManager::TryForceDecreaseQuality() {

@@ -1,5 +1,6 @@
 #pragma once
 #include "Data/Quality/ExtendedQualitySettings.h"
+#include "engine/frame/LoopStep.h"
 #include "framework/QualitySettings/QualitySettingsManager.h"
 
 namespace Tessarin {
@@ -11,8 +12,7 @@ class TessarinQualitySettingsManager : public Tracked {
   static TessarinQualitySettingsManager& Instance();
 
   // Call it once, before all other functions except HasQualitySettingsManager, GetExtendedQualitySettings and
-  // ValidateExtendedSettings. It doesn't change the resolution and the shader detail; the next change of the
-  // level does.
+  // ValidateExtendedSettings. It doesn't change the shader detail; the next change of the level does.
   void Setup(Ref<Aldoran::QualitySettings::QualitySettingsConfiguration> qualitySettingsConfiguration);
   bool HasQualitySettingsManager() const { return _qualitySettingsManager != nullptr; }
 
@@ -47,9 +47,11 @@ class TessarinQualitySettingsManager : public Tracked {
  private:
   Aldoran::QualitySettings::QualitySettingsManager& Manager() const;
   void HandleQualityLevelChange();
+  void LimitResolution() const;
+
+  static const LoopHook followScreen;  // A window may change its size at any time.
 
   std::shared_ptr<Aldoran::QualitySettings::QualitySettingsManager> _qualitySettingsManager;
-  float _fullResolutionScale = 1;
   bool _wasQualityForced = false;
   bool _shaderLODOverridden = false;
 };

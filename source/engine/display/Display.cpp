@@ -58,6 +58,26 @@ class Grader {
 // edges that are cut by a band look slightly different there.
 constexpr int bandHeight = 96;
 
+Display::Pixels pixelsOf(cairo_surface_t* picture) {
+  const int width = cairo_image_surface_get_width(picture), height = cairo_image_surface_get_height(picture);
+  auto* first = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(picture));
+  return {width, height, {first, static_cast<std::size_t>(width) * static_cast<std::size_t>(height)}};
+}
+
+// Cairo lets several threads use a picture only if each has a surface of its own.
+Surface ownSurfaceOver(const Display::Pixels& pixels) {
+  return {
+      cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(pixels.values.data()),
+                                          CAIRO_FORMAT_RGB24, pixels.width, pixels.height, 4 * pixels.width),
+      cairo_surface_destroy};
+}
+
+void fitSize(Surface& picture, int width, int height) {
+  if (!picture || cairo_image_surface_get_width(picture.get()) != width ||
+      cairo_image_surface_get_height(picture.get()) != height)
+    picture = makeSurface(CAIRO_FORMAT_RGB24, width, height);
+}
+
 }  // namespace
 
 Display::Display() : Display(static_cast<int>(std::thread::hardware_concurrency())) {}
@@ -75,19 +95,31 @@ Display::Display(int cores)
 Display::~Display() { ScreenCapture::source = std::move(earlierCaptureSource_); }
 
 void Display::draw() {
-  const int width = Device::facts().screenWidth, height = Device::facts().screenHeight;
-  if (pixels().width != width || pixels().height != height)
-    picture_ = makeSurface(CAIRO_FORMAT_RGB24, width, height);
-  paintWorldOfMainCamera();
+  fitSize(picture_, Device::facts().screenWidth, Device::facts().screenHeight);
+  const Vec2 size = Camera::screenSize();
+  if (const float scale = Device::facts().resolutionScale; scale > 0 && scale < 1) {
+    fitSize(smallWorld_, toInt(std::ceil(size.x * scale)), toInt(std::ceil(size.y * scale)));
+    paintWorldOfMainCamera(smallWorld_.get(), size * scale);
+    enlargeWorld(1 / scale);
+  } else {
+    smallWorld_ = halfWorld_ = nullptr;
+    paintWorldOfMainCamera(picture_.get(), size);
+  }
   paintCanvases(picture_.get(), *stamps_);
   stamps_->dropUnused();
   cairo_surface_flush(picture_.get());
 }
 
-void Display::paintWorldOfMainCamera() const {
+void Display::shareRows(int height, const std::function<void(int top, int rows)>& paint) const {
+  crew_->share((height + bandHeight - 1) / bandHeight, [&](int band) {
+    const int top = band * bandHeight;
+    paint(top, std::min(bandHeight, height - top));
+  });
+}
+
+void Display::paintWorldOfMainCamera(cairo_surface_t* picture, Vec2 size) const {
   const Camera* camera = Camera::main();
   const Color background = opaque(camera ? camera->background() : CameraFields().background_);
-  const Vec2 size = Camera::screenSize();
   std::optional<WorldPicture> world;
   std::vector<Color> fog;
   if (camera && camera->layerMask() != 0) {
@@ -95,13 +127,11 @@ void Display::paintWorldOfMainCamera() const {
     fog = fogStripes(*camera, size);
   }
   const Grader grader(activeColorGrading());
-  const auto [width, height, values] = pixels();
-  const auto paintBand = [&](int band) {
-    const int top = band * bandHeight, rows = std::min(bandHeight, height - top);
-    // Cairo lets several threads draw only if each has a surface of its own.
-    const Surface own(cairo_image_surface_create_for_data(reinterpret_cast<unsigned char*>(values.data()),
-                                                          CAIRO_FORMAT_RGB24, width, height, 4 * width),
-                      cairo_surface_destroy);
+  const Pixels pixels = pixelsOf(picture);
+  const int width = pixels.width, height = pixels.height;
+  cairo_surface_flush(picture);
+  shareRows(height, [&](int top, int rows) {
+    const Surface own = ownSurfaceOver(pixels);
     const Brush brush(own.get());
     cairo_rectangle(brush, 0, top, width, rows);
     cairo_clip(brush);
@@ -118,19 +148,40 @@ void Display::paintWorldOfMainCamera() const {
     }
     cairo_surface_flush(own.get());
     grader.grade(
-        values.subspan(static_cast<std::size_t>(top) * width, static_cast<std::size_t>(rows) * width));
-  };
-  cairo_surface_flush(picture_.get());
-  crew_->share((height + bandHeight - 1) / bandHeight, paintBand);
-  cairo_surface_mark_dirty(picture_.get());
+        pixels.values.subspan(static_cast<std::size_t>(top) * width, static_cast<std::size_t>(rows) * width));
+  });
+  cairo_surface_mark_dirty(picture);
 }
 
-Display::Pixels Display::pixels() const {
-  const int width = cairo_image_surface_get_width(picture_.get());
-  const int height = cairo_image_surface_get_height(picture_.get());
-  auto* first = reinterpret_cast<std::uint32_t*>(cairo_image_surface_get_data(picture_.get()));
-  return {width, height, {first, static_cast<std::size_t>(width) * static_cast<std::size_t>(height)}};
+// A picture that grows much does so smoothly to half of its size. From there on each pixel is only repeated, which is
+// hard to see and saves half of the time.
+void Display::enlargeWorld(float times) {
+  if (times < 2.5f) return enlarge(smallWorld_.get(), picture_.get(), times, CAIRO_FILTER_BILINEAR);
+  fitSize(halfWorld_, (pixels().width + 1) / 2, (pixels().height + 1) / 2);
+  enlarge(smallWorld_.get(), halfWorld_.get(), times / 2, CAIRO_FILTER_BILINEAR);
+  enlarge(halfWorld_.get(), picture_.get(), 2, CAIRO_FILTER_NEAREST);
 }
+
+// The bottom left corners lie on each other, so that everything stands where the canvases and touches expect it.
+void Display::enlarge(cairo_surface_t* from, cairo_surface_t* to, float times, int filter) const {
+  const Pixels small = pixelsOf(from), large = pixelsOf(to);
+  cairo_surface_flush(to);
+  shareRows(large.height, [&](int top, int rows) {
+    const Surface source = ownSurfaceOver(small), target = ownSurfaceOver(large);
+    const Brush brush(target.get());
+    cairo_rectangle(brush, 0, top, large.width, rows);
+    cairo_clip(brush);
+    cairo_translate(brush, 0, large.height);
+    cairo_scale(brush, times, times);
+    cairo_set_source_surface(brush, source.get(), 0, -small.height);
+    cairo_pattern_set_filter(cairo_get_source(brush), static_cast<cairo_filter_t>(filter));
+    cairo_pattern_set_extend(cairo_get_source(brush), CAIRO_EXTEND_PAD);
+    cairo_paint(brush);
+  });
+  cairo_surface_mark_dirty(to);
+}
+
+Display::Pixels Display::pixels() const { return pixelsOf(picture_.get()); }
 
 Color Display::pixel(int x, int y) const {
   const auto [width, height, values] = pixels();

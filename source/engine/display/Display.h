@@ -12,6 +12,9 @@ class Stamps;
 // with the canvases over it. It only reads the scenes and needs no window, so the game runs the same without
 // a display. All cores help to draw; the picture is the same to the last pixel however many there are.
 //
+// With a resolution scale below 1 in the DeviceFacts, the world is drawn smaller and then enlarged, which takes
+// less time. The canvases stay sharp.
+//
 //   Display display;
 //   display.draw();
 //   display.writePng("frame.png");
@@ -38,9 +41,14 @@ class Display {
   Pixels pixels() const;
 
  private:
-  void paintWorldOfMainCamera() const;
+  // Calls `paint` for all rows of a picture, on all cores.
+  void shareRows(int height, const std::function<void(int top, int rows)>& paint) const;
+  void paintWorldOfMainCamera(_cairo_surface* picture, Vec2 size) const;
+  void enlargeWorld(float times);
+  void enlarge(_cairo_surface* from, _cairo_surface* to, float times, int filter) const;
 
   std::shared_ptr<_cairo_surface> picture_;
+  std::shared_ptr<_cairo_surface> smallWorld_, halfWorld_;  // Null while they aren't needed.
   std::unique_ptr<Stamps> stamps_;
   std::unique_ptr<Crew> crew_;
   std::function<Image()> earlierCaptureSource_;

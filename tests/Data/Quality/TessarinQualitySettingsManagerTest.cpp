@@ -54,6 +54,17 @@ TEST_F(TessarinQualitySettingsManagerTest, ALevelLimitsTheResolutionOnlyWhileItL
   EXPECT_EQ(changes, 2);
 }
 
+TEST_F(TessarinQualitySettingsManagerTest, AStoredLevelLimitsTheResolutionOfAWindowOfAnySize) {
+  Device::preferences().setInt("Quality", 0);
+  TessarinQualitySettingsManager::Instance().Setup(
+      ResourceFolder::load<QualitySettingsConfiguration>("Devices"));
+  for (const int width : {2400, 800, 4000}) {
+    Device::facts().setScreenSize(width, width / 2);
+    frames();
+    EXPECT_EQ(Device::facts().resolutionScale, std::min(1000.f / static_cast<float>(width), 1.f)) << width;
+  }
+}
+
 TEST_F(TessarinQualitySettingsManagerTest, ASlowDeviceGoesDownToTheLowestLevel) {
   SetUpQuality();
   quality.SetQualityPropertyLevel(0);

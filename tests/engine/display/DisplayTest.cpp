@@ -4,6 +4,7 @@
 #include "engine/canvas/CanvasTest.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
+#include "engine/maths/Vec2Int.h"
 #include "engine/rendering/PostProcessVolume.h"
 #include "engine/rendering/Renderer.h"
 #include "engine/rendering/ScreenCapture.h"
@@ -169,10 +170,13 @@ TEST_F(DisplayTest, SeveralCoresDrawTheSamePicture) {
     "/Volume": {"PostProcessVolume": {}}, "/Hud": {"Canvas": {}, "/Name": {"Label": {"text": "Abc", "fontSize": 300}}})");
   component<PostProcessVolume>("Volume").runtimeProfile().colorGrading = {.saturation = {-50}};
   Display alone(1), shared(7);
-  alone.draw();
-  for (int i = 0; i < 5; ++i) {
-    shared.draw();
-    ASSERT_EQ(shared.image().pixels, alone.image().pixels);
+  for (const float scale : {1.0f, 0.3f}) {
+    Device::facts().resolutionScale = scale;
+    alone.draw();
+    for (int i = 0; i < 5; ++i) {
+      shared.draw();
+      ASSERT_EQ(shared.image().pixels, alone.image().pixels);
+    }
   }
 }
 
@@ -212,6 +216,23 @@ TEST_F(DisplayTest, ColourGradingChangesTheWorldButNotTheCanvases) {
                                                                           .postExposure = {1}};
   EXPECT_EQ(colorAt(9, 9), "989898");
   EXPECT_EQ(colorAt(96, 54), "FF0000");
+}
+
+TEST_F(DisplayTest, AWorldOfFewerPixelsStaysInItsPlaceBelowSharpCanvases) {
+  showWorld(R"(
+    "/Floor": {"position": [-8, 0, 2], "Renderer": {"solids": [{"shape": "Tile", "size": [10, 0, 10], "color": "$red"}]}},
+    "/Hud": {"Canvas": {}, "/Mark": {"Rectangle": {"size": [100, 100]}, "Picture": {"color": "$green"}}})");
+  EXPECT_EQ(colorAt(26, 65), "FF0000");
+  for (const float scale : {0.6f, 0.3f}) {
+    Device::facts().resolutionScale = scale;
+    EXPECT_NE(colorAt(26, 65), "FF0000") << "the edge, now blurred";
+    for (const auto [x, y] : {Vec2Int{31, 65}, {74, 65}, {53, 43}, {53, 86}})
+      EXPECT_EQ(colorAt(x, y), "FF0000");
+    for (const auto [x, y] : {Vec2Int{20, 65}, {85, 65}, {53, 32}, {53, 97}})
+      EXPECT_EQ(colorAt(x, y), "000000");
+    EXPECT_EQ(colorAt(90, 54), "000000");
+    EXPECT_EQ(colorAt(91, 54), "00FF00");
+  }
 }
 
 TEST_F(DisplayTest, ACameraViewShowsItsOwnCameraInsideItsRectangle) {

@@ -88,7 +88,7 @@ TEST_F(WeatherTest, TheQualityDecidesWhichEffectsRun) {
     Apply(storm);
     EXPECT_EQ(GetEffects().bloom->active, quality == High);
     EXPECT_EQ(GetEffects().vignette->active, quality == High);
-    EXPECT_EQ(GetEffects().colorGrading->active, quality != Low);
+    EXPECT_TRUE(GetEffects().colorGrading->active) << "a badly hurt hero's picture fades";
     EXPECT_EQ(sky.FogPlaneRenderer->object().active(), quality != Low);
     EXPECT_EQ(sky.FogPlaneRenderer->sharedMaterial() != nullptr, quality != Low);
     EXPECT_TRUE(Lighting::current().fog.enabled);
