@@ -17,15 +17,14 @@ using namespace engine;
 constexpr double readingSeconds = 1;
 
 // The text keys of the buttons that lead forward, the best one first.
-constexpr std::array waysOn{"btn_Retry",          "btn_mandatory_gdpr_consent_continue",
-                            "btn_Download",       "btn_ResumeMission",
-                            "btn_Continue",       "btn_OK",
-                            "btn_UpdateLater",    "btn_Close",
-                            "btn_Skip",           "btn_MissOut",
-                            "unlock_button_map",  "unlock_button_next",
-                            "btn_RateAppLater",   "btn_OpenCrate",
-                            "btn_Collect",        "btn_Confirm",
-                            "secondWind_continue"};
+constexpr std::array waysOn{"btn_Retry",         "btn_mandatory_gdpr_consent_continue",
+                            "btn_Download",      "btn_ResumeMission",
+                            "btn_Continue",      "btn_OK",
+                            "btn_UpdateLater",   "btn_Close",
+                            "btn_Skip",          "btn_MissOut",
+                            "unlock_button_map", "unlock_button_next",
+                            "btn_RateAppLater",  "btn_OpenCrate",
+                            "btn_Collect",       "btn_Confirm"};
 
 // A view that opens by itself on the map. He looks at it and goes back.
 struct Interruption {

@@ -19,7 +19,6 @@
 #include "GameData/ContentUnlocks.h"
 #include "GameData/GameContent.h"
 #include "State/Notice.h"
-#include "View/Mission/SecondWindView.h"
 #include "View/MissionSetup/BusyCharacterPopup.h"
 #include "View/MissionSetup/SkipSquadMissionPopup.h"
 #include "View/MissionSetup/SquadMissionListView.h"
@@ -142,11 +141,6 @@ struct SampleUnlock : ContentUnlockPopupData {
       .unlockTexts = {{.mainLocalizationKey = "unlock_squads_text"}},
       .buttons = {{.localizationKey = "unlock_button_map", .type = "Primary"}}};
 };
-
-void OpenSecondWind(View& view, const SampleTexts&) {
-  static const Cost price{"HC", 10, "currency"};
-  view.Open(Args(SecondWindView::Parameters{.Price = &price}));
-}
 
 void OpenUnlockedContent(View& view, const SampleTexts&) {
   const auto data = std::make_shared<SampleUnlock>();
@@ -587,7 +581,6 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"OptionalConsentView", &OpenConsent},
       {"RateAppPopup", OpenWith(std::make_shared<RateAppPopupData>())},
       {"SanctuaryView", &OpenSanctuary},
-      {"SecondWindView", &OpenSecondWind},
       {"SkipSquadMissionExtendedPopup", &OpenSkipSquadMission},
       {"SkipSquadMissionPopup", &OpenSkipSquadMission},
       {"SquadMissionListView", OpenSquadMissions(/*areThereAny=*/true)},

@@ -29,9 +29,6 @@ struct MissionFinishedRequest : TessarinRequest {
     std::optional<std::int32_t> reachedWave;
     // The mission's run. Another device may have begun another one meanwhile.
     Text missionUniqueId;
-    // What was paid for that without it is returned: the player may never have heard that he has paid.
-    // Absent in a report that an earlier version has kept.
-    std::optional<bool> hasGotUpForAmber;
   } body;
 };
 

@@ -45,7 +45,7 @@ void CharacterVisual::onDestroyed() {
 void CharacterVisual::HandleKilled(DamageableBase&) {
   ApplyShader(ShaderType::Base);
   RemoveCharacterRimLight();
-  // They lie where the next ones arrive. A hero may get up again.
+  // They lie where the next ones arrive.
   if (_damageableBase->GetFaction() != Faction::Player) SetColor(kFallenColor);
 }
 

@@ -12,13 +12,11 @@
 #include "Game/Characters/MovementController.h"
 #include "Game/Combat/AbilitiesController.h"
 #include "Game/Combat/ActionModeAbilityData.h"
-#include "Game/Combat/EffectsController.h"
 #include "Game/Missions/Room/CommonRoomContainer.h"
 #include "Game/Missions/Room/LayoutController.h"
 #include "Game/Presentation/Cameras/CameraScreenFX.h"
 #include "Utilities/Scene/ComponentLinks.h"
 #include "Utilities/Scene/MathUtils.h"
-#include "engine/physics/Body.h"
 
 template struct reflect::Class<Tessarin::Hero, Tessarin::CharacterBase, Tessarin::HeroFields>;
 
@@ -131,29 +129,6 @@ void Hero::ResetEndurance() { GetCharacterData()->SetEndurance(GetCharacterData(
 
 void Hero::TriggerVictory() {
   GetAnimationBehaviour()->TriggerOptionalAction(AnimationClipSelector::Victory);
-}
-
-// ---- Getting up again
-
-void Hero::StandUp() {
-  ResetHealth();
-  if (!IsActive()) {  // In a boss fight he is still on his feet.
-    SetOwnTargetValidity(true);
-    GetRigidbody()->reportsContacts = true;
-    GetAnimationBehaviour()->SetIsAlive(true, IsKneeingBeforeKnockedOut);
-    GetAbilitiesController()->OnAbilityCooldownFinished.add(this, &Hero::HandleAbilityCooldownFinished);
-    Activate();
-  }
-  // Only now: who lies on the ground doesn't take back what a slowing effect or a stun has taken from him.
-  GetEffectsController()->ClearTemporaryEffects();
-  startRoutine(ProtectForAMoment());
-}
-
-Steps Hero::ProtectForAMoment() {
-  constexpr float secondsOfProtection = 3;
-  ModifyInvincibilityCounter(true);
-  co_yield seconds(secondsOfProtection);
-  ModifyInvincibilityCounter(false);
 }
 
 // ---- Effects on the screen

@@ -45,8 +45,6 @@ class Hero : public CharacterBase, HeroFields {
   void ResetEndurance();
   void InteractWithWorld() { OnInteractionWithWorldStarted(); }
   void TriggerVictory();
-  // After he was knocked out. He has all his health, and nobody can hurt him for a moment.
-  void StandUp();
 
   void LoadCharacterData(const ActionModeCharacterLoadingParameters& loadingParameters,
                          const CharacterSurroundings& surroundings,
@@ -69,7 +67,6 @@ class Hero : public CharacterBase, HeroFields {
   void HandleIsInvincibleChanged(bool) { UpdateScreenHealthEffect(); }
   void HandleIsStunnedChanged(bool isStunned);
   void HandleAbilityCooldownFinished(const AbilityDataPtr& ability);
-  Steps ProtectForAMoment();
 
   int _currentAbilityPoints = 0;
 };

@@ -341,8 +341,7 @@ MissionFinishedRequest::Body MissionHelper::MakeReport(bool isPlayerAlive, bool 
       .dialogIds = noItems,  // The backend keeps a list of them, but no dialogue of a mission is on it.
       .missionStats = _missionStatsController.GetMissionStats(),
       .collectedRewardIds = GetServices().rewardController->GetCollectedRewardUniqueIds(),
-      .missionUniqueId = UniqueMissionId,
-      .hasGotUpForAmber = HasGotUpForAmber};
+      .missionUniqueId = UniqueMissionId};
   if (LastMultiWavesEncounterData) report.reachedWave = LastMultiWavesEncounterData->CurrentWave;
   return report;
 }

@@ -154,11 +154,6 @@ void MissionScreens::ShowOnlyTheScene() {
   ShowFight();
 }
 
-void MissionScreens::HideFight() {
-  SetGameViewsActive(false);
-  SetWorldWidgetsShown(false);
-}
-
 void MissionScreens::ShowFight() {
   SetGameViewsActive(!_isFightOver);
   SetWorldWidgetsShown(!_isFightOver);
@@ -189,12 +184,12 @@ void MissionScreens::UnsubscribeFromSequenceManagers() {
 bool MissionScreens::IsPauseMenuOpen() const { return _pauseView && _pauseView->IsOpen(); }
 
 void MissionScreens::OpenPauseMenu() {
-  Hero* hero = _mission.GetCharactersController()->GetHero().get();
-  if (IsAnyScriptedSequencePlaying() || (hero && hero->GetHealth() <= 0)) return;
+  if (IsAnyScriptedSequencePlaying()) return;
   _mission.GetServices().sessionUI->ShowView<PauseView>();
   TimeController::Instance().PauseGame();
-  HideFight();
-  if (hero) hero->Interrupt();
+  SetGameViewsActive(false);
+  SetWorldWidgetsShown(false);
+  if (Hero* hero = _mission.GetCharactersController()->GetHero().get()) hero->Interrupt();
   BindPauseView();
 }
 

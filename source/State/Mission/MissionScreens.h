@@ -26,10 +26,7 @@ class MissionScreens final : public Tracked {
   // after a pause.
   void ShowOnlyTheScene();
 
-  void HideFight();  // Also its health bars, numbers and prompts, which would be visible through a menu.
-  void ShowFight();
-
-  // Does nothing during a scripted sequence, or while the hero lies on the ground.
+  // Does nothing during a scripted sequence.
   void OpenPauseMenu();
   bool ForceClosePauseMenu();  // Returns false when it isn't open.
   bool IsPauseMenuOpen() const;
@@ -46,6 +43,8 @@ class MissionScreens final : public Tracked {
  private:
   using PopupRecord = std::shared_ptr<PopupData>;
 
+  void ShowFight();
+  // Hides health bars, numbers and prompts, which would be visible through the menu.
   void SetWorldWidgetsShown(bool isShown) const;
   void FillPauseView();
   void PlayMissionSounds() const;

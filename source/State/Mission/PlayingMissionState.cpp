@@ -3,8 +3,6 @@
 #include "Core/Analytics/GameEvents.h"
 #include "Core/AssetLoader/DatabaseController.h"
 #include "Data/Rewards/RewardController.h"
-#include "Data/Rules/SecondWind.h"
-#include "Data/Store/IStoreOffer.h"
 #include "Data/Templates/Databases.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
@@ -114,24 +112,13 @@ void PlayingMissionState::FollowHero() {
   hero.GetAnimationBehaviour()->OnKnockedOutCompleted.add(this, [this] {
     if (GetMission().IsVictoryDecided())  // Something that was thrown before has still hit him.
       _shouldTransitionToMissionCleared = true;
-    else if (TryOfferSecondWind())
-      GetMission().GetScreens().HideFight();
     else
       _isHeroKnockedOut = true;
   });
   hero.OnKnockedOut.add(this, [this](CharacterBase& fallen, const ActionModeCharacterData* attackerData) {
     GetMission().GetAnalytics().HandleHeroKnockedOut(fallen, attackerData);
   });
-  hero.OnEvacuationStarted.add(this, [this] {
-    BossFightController& bossFight = *GetMission().GetBossFight().GetController();
-    if (bossFight.IsEvacuationPostponed) return;  // Several blows may fell him at once.
-    bossFight.IsEvacuationPostponed = !bossFight.GetEvacuationByHelicopterSequence()->IsPlaying() &&
-                                      !GetMission().IsVictoryDecided() && TryOfferSecondWind();
-    if (bossFight.IsEvacuationPostponed)
-      GetMission().GetScreens().HideFight();
-    else
-      EvacuateHero(/*isHeroVictorious=*/false);
-  });
+  hero.OnEvacuationStarted.add(this, [this] { EvacuateHero(/*isHeroVictorious=*/false); });
 }
 
 void PlayingMissionState::PlayRoomEnterSequences() {
@@ -231,24 +218,9 @@ void PlayingMissionState::DownloadRemoteAssets() const {
 
 void PlayingMissionState::Update(float deltaTime) {
   _recorder->Update(deltaTime);
-  UpdateSecondWind();
   // The back key is offered to the open screens after this, and must not close a menu that it has opened just before.
   if (std::exchange(_isPauseMenuWanted, false)) GetMission().GetScreens().OpenPauseMenu();
   _isPauseMenuWanted = Input::wentDown(Key::Escape) && !GetMission().GetScreens().IsPauseMenuOpen();
-}
-
-void PlayingMissionState::HandleSecondWind(const IStoreOffer* paid) {
-  GetMission().HasGotUpForAmber = paid && paid->GetId() == SecondWind::kOfferForAmber;
-  GetMission().GetScreens().ShowFight();
-  Hero& hero = *GetMission().GetCharactersController()->GetHero();
-  const Ref<BossFightController>& bossFight = GetMission().GetBossFight().GetController();
-  if (bossFight) bossFight->IsEvacuationPostponed = false;
-  if (paid)
-    hero.StandUp();
-  else if (bossFight)
-    hero.OnEvacuationStarted();
-  else
-    _isHeroKnockedOut = true;
 }
 
 void PlayingMissionState::OnPause() { GetMission().GetScreens().OpenPauseMenu(); }
@@ -327,7 +299,6 @@ Transition PlayingMissionState::GetTransition() {
 }
 
 void PlayingMissionState::OnExit() {
-  CloseSecondWind();
   const MissionHelper& mission = GetMission();
   ClaimWaveRewards();
   GetServices().rewardController->ResetWaveRewards();

@@ -1,6 +1,6 @@
 #pragma once
 #include "State/Mission/MissionRun.h"
-#include "State/Mission/SecondWindState.h"
+#include "State/TessarinStateBase.h"
 #include "framework/Lifecycle/ILifecycleListener.h"
 
 namespace Tessarin {
@@ -14,7 +14,7 @@ struct BossFightEvent;
 // The fight. It ends when the player leaves the room, when the helicopter has picked him up from a boss's
 // arena, or when he fails: he is defeated, is picked up although the boss had to be defeated, loses his main
 // objective, or abandons the mission. When he fails and succeeds in the same frame, the failure counts.
-class PlayingMissionState final : public SecondWindState, public IPauseListener {
+class PlayingMissionState final : public TessarinStateBase, public IPauseListener {
  public:
   using Parameters = MissionRun;
   PlayingMissionState();
@@ -28,7 +28,6 @@ class PlayingMissionState final : public SecondWindState, public IPauseListener 
   void OnExit() override;
   void Update(float deltaTime) override;
   Transition GetTransition() override;
-  void HandleSecondWind(const IStoreOffer* paid) override;
 
  private:
   MissionHelper& GetMission() const { return *GetParameters<MissionRun>().MissionHelper; }

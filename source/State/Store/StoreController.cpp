@@ -166,14 +166,13 @@ std::shared_ptr<StoreOffer> StoreController::FindPurchasable(std::string_view id
 
 // ---- Buying
 
-Task<StorePurchaseResult> StoreController::PurchaseAsync(Text storeOfferId, WhenInDoubt whenInDoubt) {
+Task<StorePurchaseResult> StoreController::PurchaseAsync(Text storeOfferId) {
   const auto offer = FindPurchasable(storeOfferId);
   if (!offer) co_return {};
   const StorePurchaseResult result =
       co_await (offer->IsPremium() ? _premiumStoreController->PurchaseAsync(offer)
                                    : _vantorStoreController->PurchaseAsync(offer));
-  const bool isLeftToCaller = result.IsOutcomeUnknown && whenInDoubt == WhenInDoubt::LeaveToCaller;
-  if (!result.Success && !isLeftToCaller) ReportFailure(result);
+  if (!result.Success) ReportFailure(result);
   co_return result;
 }
 

@@ -69,10 +69,8 @@ class StoreController final : public Service,
 
   // An offer that is unknown or can't be bought fails silently. Other failures show a popup, except for conflicts.
   // Who cancels a purchase for money reads nothing of a failure. The popup says when the player has paid all the same, or
-  // may have. A caller who can find that out tells him himself.
-  enum class WhenInDoubt { TellPlayer, LeaveToCaller };
-  Task<StorePurchaseResult> PurchaseAsync(Text storeOfferId,
-                                          WhenInDoubt whenInDoubt = WhenInDoubt::TellPlayer);
+  // may have.
+  Task<StorePurchaseResult> PurchaseAsync(Text storeOfferId);
   Task<StoreScaledPurchaseResult> PurchaseScaledAsync(Text storeOfferId, std::int32_t wantedQuantity,
                                                       AskedBy askedBy = AskedBy::Player);
 

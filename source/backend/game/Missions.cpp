@@ -8,7 +8,6 @@
 #include "backend/game/Deed.h"
 #include "backend/game/FightReport.h"
 #include "backend/game/Game.h"
-#include "backend/game/Inbox.h"
 #include "backend/game/MissionLoot.h"
 #include "backend/game/Rewards.h"
 #include "engine/core/OnExit.h"
@@ -69,20 +68,11 @@ void chooseRoom(Player& player, const Stage& stage, const Text& period, std::int
   entry.levelGenerationSeed = difficulty.seed != 0 ? difficulty.seed : drawnSeed;
 }
 
-void returnSecondWind(Player& player, const MissionRun& run) {
-  if (run.secondWind.empty()) return;
-  List<Reward> price = noItems;
-  for (const Cost& cost : run.secondWind) price.push_back({cost});
-  send(player, {"inbox_secondWind_title", "inbox_secondWind_body", price});
-}
-
-// Ends a run that was never reported. Its price isn't returned, but what the player has paid to get up again is: the game may
-// have ended before he could. So is a free attempt, which the client only uses again if the fight had not begun.
+// Ends a run that was never reported. Its price isn't returned. A free attempt is, and the client only uses it again
+// if the fight had not begun.
 void dropRun(Player& player) {
   const auto run = std::exchange(player.record.run, std::nullopt);
-  if (!run) return;
-  returnSecondWind(player, *run);
-  if (run->freeAttemptOfferId) ++player.record.freeAttempts[run->freeAttemptOfferId];
+  if (run && run->freeAttemptOfferId) ++player.record.freeAttempts[run->freeAttemptOfferId];
 }
 
 void startMission(const StartMissionRequest& asked, Player& player) {
@@ -143,7 +133,6 @@ void finishMission(const MissionFinishedRequest& asked, Player& player) {
   if (!isUnderWay) throw Refusal::ofRule("noMissionStarted", "this mission is not under way");
   const MissionRun run = *player.record.run;
   const engine::OnExit end([&] { player.record.run.reset(); });  // An event that is over counts until then.
-  if (!told.hasGotUpForAmber.value_or(true)) returnSecondWind(player, run);
   const Stage stage =
       Stage::find(player.content, run.info.chapterId, run.info.missionId, run.info.difficultyId);
   const bool isVictory = told.isPlayerAlive && !told.isMissionAbandoned;

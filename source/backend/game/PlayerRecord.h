@@ -10,10 +10,9 @@ using namespace Tessarin;
 // The mission that was started last and has not been reported yet.
 struct MissionRun {
   MissionInfo info;
-  Text period;                      // The key of the mission history to which the run belongs.
-  List<Cost> secondWind = noItems;  // What the player has paid to get up again.
-  std::int64_t resetTime = 0;       // When the count of victories that it belongs to starts again.
-  Text freeAttemptOfferId;          // Whose attempt has paid for it. Empty when nothing but its price has.
+  Text period;                 // The key of the mission history to which the run belongs.
+  std::int64_t resetTime = 0;  // When the count of victories that it belongs to starts again.
+  Text freeAttemptOfferId;     // Whose attempt has paid for it. Empty when nothing but its price has.
 };
 
 // The rewards of a victory that an advert may multiply, once.

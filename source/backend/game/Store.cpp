@@ -4,7 +4,6 @@
 #include "Data/Requests/Store.h"
 #include "Data/Rules/EventDates.h"
 #include "Data/Rules/RequirementsUtils.h"
-#include "Data/Rules/SecondWind.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/StoreOffers.h"
 #include "Utilities/Constants/Rewards.h"
@@ -191,13 +190,7 @@ void purchase(const Asked& asked, Player& player) {
   const std::int32_t quantity = capped(asked.body->wantedQuantity);
   const Offer offer = Offer::of(player, asked.path.offerId);
   checkIsOnSale(player, offer, quantity);
-  const List<Cost> price = priceOf(offer, asked.body->currencyType, quantity);
-  const bool isForSecondWind = offer.definition.id == SecondWind::kOfferForAmber;
-  // The request may have been on its way until the player had given up.
-  if (isForSecondWind && !player.record.run)
-    throw Refusal::ofRule("notAvailable", "no mission is under way in which the hero could get up");
-  player.pay(price);
-  if (isForSecondWind) player.record.run->secondWind = price;
+  player.pay(priceOf(offer, asked.body->currencyType, quantity));
   deliver(player, offer, quantity);
 }
 

@@ -140,28 +140,6 @@ TEST_F(HeroTest, RelaxesAfterAQuietTimeAndCanShootAtOnceFromThere) {
   EXPECT_EQ(hero.GetStance(), CharacterStance::Combat);
 }
 
-TEST_F(HeroTest, StandsUpAsFastAsBeforeAndSafeForAMoment) {
-  Hero& hero = AddHero({});
-  const float speed = hero.GetMovementBehaviour()->GetBaseSpeed();
-  Apply({.EffectId = "Slow",
-         .Mode = EffectMode::ModifyAttribute,
-         .Cycles = 1,
-         .Duration = 9,
-         .AffectedAttribute = AttributeType::Speed,
-         .Value = -1},
-        hero);
-  ASSERT_LT(hero.GetMovementBehaviour()->GetBaseSpeed(), speed);
-  hero.Kill();
-  Simulate(2);
-  hero.StandUp();
-  EXPECT_EQ(hero.GetHealthRatio(), 1);
-  EXPECT_EQ(hero.GetMovementBehaviour()->GetBaseSpeed(), speed);
-  Simulate(2.9f);
-  EXPECT_TRUE(hero.GetCharacterData()->IsInvincible());
-  Simulate(0.2f);
-  EXPECT_FALSE(hero.GetCharacterData()->IsInvincible());
-}
-
 TEST_F(HeroTest, GetsControlBackOnlyWhenTheLastScriptedSequenceLetsGo) {
   Hero& hero = AddHero({});
   Drag({100, 0});

@@ -3,7 +3,6 @@
 #include "Data/Player/CurrentMissionDataController.h"
 #include "Data/Player/MissionHistoryDataController.h"
 #include "Data/Player/UserDataController.h"
-#include "Data/Requests/Player.h"
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rules/LostFight.h"
 #include "Data/Rules/UserDataUtils.h"
@@ -14,7 +13,6 @@
 #include "Game/Combat/EffectsController.h"
 #include "Game/Missions/BossFight/BossFightArea.h"
 #include "Game/Missions/BossFight/EvacuationByHelicopterSequence.h"
-#include "Game/Missions/BossFight/IBossFightTimer.h"
 #include "Game/Missions/CharactersController.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
@@ -135,16 +133,6 @@ class MissionRoadTest : public GameTest {
       return false;
     });
   }
-  // From then on, who has fallen may get up again.
-  [[nodiscard]] Result logInAfterTheCages() {
-    logIn();
-    backend.withPlayer(userId(), [](backend::game::Player& player) {
-      backend::game::markAsWon(player, "Mission_Harbour_02");
-    });
-    relaunch();
-    return playToTheEnd();
-  }
-
   // He steps up to what the mission is about.
   static void approachGoal() {
     defeatEverybody();
@@ -163,16 +151,6 @@ class MissionRoadTest : public GameTest {
       (void)backend.answer(request);
       return ServerAnswer{.cutAfter = 0};
     });
-  }
-
-  int countReturnedAmber() {
-    int returned = 0;
-    backend.withPlayer(userId(), [&](backend::game::Player& player) {
-      for (const auto& [id, message] : player.record.messages)
-        if (message.message.title == "inbox_secondWind_title")
-          returned += message.message.claimable->data.front().amount;
-    });
-    return returned;
   }
 
   Json lastReport() const {
@@ -349,6 +327,9 @@ TEST_F(MissionRoadTest, ALostMissionIsReportedOnceAlsoWhenTheNetworkFails) {
   };
   const auto coinsBefore = coins();
   hero().Kill();
+  wait(0.2);
+  pressBackKey();  // He falls on afterwards.
+  ASSERT_TRUE(press("btn_ResumeMission"));
   ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
   returnToTheWorldMap(/*asWinner=*/false);
   expectReport(/*isPlayerAlive=*/false, /*isMissionAbandoned=*/false, /*times=*/2);
@@ -527,173 +508,15 @@ TEST_F(MissionRoadTest, WhatAnAdvertHasDoubledUnheardIsNotOfferedAgain) {
   ASSERT_TRUE(press("btn_WatchAdvert"));
   ASSERT_TRUE(waitUntil([] { return shows("error_PurchaseUnknown_title"); }, 60));
   intercept({});
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    for (const auto& objective : player.record.dailyObjectives.objectives)
+      if (objective.id == "Daily_Gift") EXPECT_EQ(objective.completion.goal, 0) << "he wasn't in the shop";
+  });
   ASSERT_TRUE(press("btn_OK"));
   wait(1);
   EXPECT_FALSE(shows("btn_WatchAdvert"));
   returnToTheWorldMap(/*asWinner=*/true);
 }
-
-TEST_F(MissionRoadTest, WhoHasFallenMayGetUpOnceForAmber) {
-  ASSERT_TRUE(logInAfterTheCages());
-  ASSERT_TRUE(play("Mission_Harbour_02"));
-  const auto amber = [] {
-    return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), "HC");
-  };
-  const std::int32_t before = amber();
-  loseFirstAnswerTo("/store/purchaseOffer/Offer_Second_Wind");
-  hero().Kill();
-  ASSERT_TRUE(waitUntil([] { return shows("secondWind_title"); }));
-  wait(1);
-  EXPECT_EQ(Loop::timeScale, 0);
-  pressBackKey();
-  Loop::frame(60);  // Somebody has called him.
-  ASSERT_TRUE(press("secondWind_pay"));
-  ASSERT_TRUE(playUntil([] { return hero().IsAlive(); }));
-  EXPECT_EQ(amber(), before - 10);
-  EXPECT_EQ(Loop::timeScale, 1);
-  EXPECT_EQ(hero().GetHealthRatio(), 1);
-
-  wait(4);  // Nobody could hurt him until now.
-  hero().Kill();
-  ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>, 10)) << "there is no third time";
-  returnToTheWorldMap(/*asWinner=*/false);
-}
-
-TEST_F(MissionRoadTest, WhoFallsToABossMayGetUpOnceAndCanStillLose) {
-  ASSERT_TRUE(logInAfterTheCages());
-  ASSERT_TRUE(play("Mission_Harbour_05"));
-  const BossFightController& fight = *mission().GetBossFight().GetController();
-  ASSERT_TRUE(waitUntil([&] { return followBoss(mission()) && fight.IsFightActive(); }));
-  const float timeLeft = fight.Timer->GetTimeRemaining();
-  const float strength = fight.GetBoss()->GetCharacterData()->DamageRatio;
-  hero().Kill();
-  hero().Kill();
-  ASSERT_TRUE(waitUntil([] { return shows("secondWind_title"); }));
-  wait(3);
-  EXPECT_NEAR(fight.Timer->GetTimeRemaining(), timeLeft, 1.5f) << "it waits for him";
-  ASSERT_TRUE(press("secondWind_pay"));
-  ASSERT_TRUE(playUntil([] { return hero().GetHealthRatio() == 1; }));
-  EXPECT_EQ(Loop::timeScale, 1);
-  wait(2.5);
-  EXPECT_EQ(hero().GetHealthRatio(), 1) << "nobody can hurt him yet";
-  EXPECT_EQ(fight.GetBoss()->GetCharacterData()->DamageRatio, strength);
-  EXPECT_FALSE(fight.GetEvacuationByHelicopterSequence()->IsPlaying());
-
-  wait(1);
-  hero().Kill();
-  EXPECT_TRUE(fight.GetEvacuationByHelicopterSequence()->IsPlaying()) << "there is no third time";
-  ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>, 20));
-  returnToTheWorldMap(/*asWinner=*/false);
-}
-
-// He may have paid without ever getting up.
-TEST_F(MissionRoadTest, WhoHasPaidToGetUpAndIsCutOffGetsHisAmberBack) {
-  ASSERT_TRUE(logInAfterTheCages());
-  ASSERT_TRUE(play("Mission_Harbour_02"));
-  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
-    if (request.path != "/store/purchaseOffer/Offer_Second_Wind") return std::nullopt;
-    (void)backend.answer(request);
-    return ServerAnswer{.cutAfter = 0};
-  });
-  log.allow("");
-  hero().Kill();
-  ASSERT_TRUE(press("secondWind_pay"));
-  ASSERT_TRUE(waitUntil([&] { return timesAsked("POST /store/purchaseOffer/Offer_Second_Wind") > 0; }, 10));
-  kill();
-  intercept({});
-  launch();
-  ASSERT_TRUE(playToTheEnd());
-  ASSERT_TRUE(play("Mission_Harbour_02"));
-  EXPECT_EQ(countReturnedAmber(), 10);
-  backend.withPlayer(userId(), [](backend::game::Player& player) {
-    int bought = 0;
-    for (const auto& objective : player.record.dailyObjectives.objectives)
-      if (objective.id == "Daily_Gift") bought += objective.completion.goal;
-    EXPECT_EQ(bought, 0) << "the shop isn't where he was";
-  });
-}
-
-// The hero has fallen, and whoever pays to get up hears nothing of it. The parameter says whether the backend has.
-class UnansweredPaymentTest : public MissionRoadTest, public testing::WithParamInterface<bool> {
- protected:
-  void SetUp() override {
-    ASSERT_NO_FATAL_FAILURE(MissionRoadTest::SetUp());
-    logIn();
-    backend.withPlayer(userId(), [](backend::game::Player& player) {
-      backend::game::markAsWon(player, "Mission_Harbour_02");
-    });
-    relaunch();
-    ASSERT_TRUE(playToTheEnd());
-    ASSERT_TRUE(play("Mission_Harbour_02"));
-    before_ = amber();
-    log.allow("");
-    hero().Kill();
-    ASSERT_TRUE(waitUntil([] { return shows("secondWind_title"); }));
-  }
-  void loseAnswers(bool isCarriedOut, bool isDataLost) {
-    intercept([=, this](const ServerRequest& request) -> std::optional<ServerAnswer> {
-      const bool isPayment = request.path.starts_with("/store/purchaseOffer/Offer_Second_Wind");
-      if (isPayment && isCarriedOut) (void)backend.answer(request);
-      const bool isLost = isPayment || (isDataLost && request.path == FullDataRequest::endpoint.path);
-      return isLost ? std::optional(ServerAnswer{.status = 500}) : std::nullopt;
-    });
-  }
-  void payUnheard() {
-    loseAnswers(/*isCarriedOut=*/GetParam(), /*isDataLost=*/true);
-    ASSERT_TRUE(press("secondWind_pay"));
-    ASSERT_TRUE(waitUntil([] { return shows("secondWind_unknown_title"); }, 20));
-    intercept({});
-    ASSERT_TRUE(press("btn_OK"));
-  }
-  static int amber() { return services().userDataController->GetSynchedBalance("HC").value(); }
-  void expectThatHeHasPaidOnce() {
-    EXPECT_TRUE(waitUntil([] { return hero().IsAlive(); }, 20));
-    EXPECT_EQ(amber(), before_ - 10);
-    EXPECT_EQ(Loop::timeScale, 1);
-  }
-
-  int before_ = 0;
-};
-
-TEST_P(UnansweredPaymentTest, WhoHasPaidGetsUpAndWhoHasNotMayTryAgain) {
-  loseAnswers(/*isCarriedOut=*/GetParam(), /*isDataLost=*/false);
-  ASSERT_TRUE(press("secondWind_pay"));
-  if (!GetParam()) {
-    ASSERT_TRUE(waitUntil([] { return shows("secondWind_unpaid_title"); }, 20));
-    EXPECT_EQ(amber(), before_);
-    wait(1);
-    savePictureIfAsked("SecondWindUnpaid");
-    wait(20);  // He reads slowly.
-    intercept({});
-    ASSERT_TRUE(press("btn_OK"));
-    ASSERT_TRUE(press("secondWind_pay"));
-  }
-  expectThatHeHasPaidOnce();
-}
-
-TEST_P(UnansweredPaymentTest, NobodyPaysTwiceWhileItIsUnknown) {
-  ASSERT_NO_FATAL_FAILURE(payUnheard());
-  ASSERT_TRUE(press("secondWind_pay"));
-  expectThatHeHasPaidOnce();
-}
-
-TEST_P(UnansweredPaymentTest, WhoGivesUpWhileItIsUnknownGetsHisAmberBack) {
-  ASSERT_NO_FATAL_FAILURE(payUnheard());
-  ASSERT_TRUE(press("secondWind_continue"));
-  returnToTheWorldMap(/*asWinner=*/false);
-  EXPECT_EQ(countReturnedAmber(), GetParam() ? 10 : 0);
-  EXPECT_EQ(amber() + countReturnedAmber(), before_);
-}
-
-TEST_P(UnansweredPaymentTest, AnAdvertCountsToo) {
-  loseAnswers(/*isCarriedOut=*/GetParam(), /*isDataLost=*/false);
-  ASSERT_TRUE(press("secondWind_ad"));
-  ASSERT_TRUE(waitUntil([] { return hero().IsAlive() || shows("secondWind_unpaid_title"); }, 60));
-  EXPECT_EQ(hero().IsAlive(), GetParam());
-  EXPECT_EQ(amber(), before_);
-}
-
-INSTANTIATE_TEST_SUITE_P(, UnansweredPaymentTest, testing::Bool());
 
 TEST_F(MissionRoadTest, ARefusedReportBringsNothingAndSaysSo) {
   logIn();
@@ -852,7 +675,7 @@ TEST_F(MissionRoadTest, WhoeverIsFlownOutBeforeAStorysBossFallsHasLost) {
   ASSERT_TRUE(playOn([&] {
     if (!isHeroDown && followBoss(mission())) {
       isHeroDown = true;
-      hero().OnEvacuationStarted();
+      hero().Kill();
     }
   }));
   ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));

@@ -246,7 +246,6 @@ void BossFightController::DismissAllCompanions() {
 }
 
 void BossFightController::HandleHeroEvacuationStarted() {
-  if (IsEvacuationPostponed) return;
   DismissAllCompanions();
   if (!_boss) return;
   _boss->GetEffectsController()->ClearEffects();

@@ -51,9 +51,6 @@ class BossFightController : public BridgedComponent, BossFightControllerFields {
   const BossFight* BossFightData = nullptr;  // Points into the content, which outlives the mission.
 
   Ref<BossFightArea> ActiveArea;  // Null between two loops.
-  // While a fallen hero may still get up, nothing changes for the boss. If he doesn't, his evacuation is announced
-  // again.
-  bool IsEvacuationPostponed = false;
 
   void SetupBossFightPointsDatas(PointsByLoop pointsDatasByLoopCount, float pointsForMissionCompletion);
   void Initialize(MissionController& missionController, Hero& hero);
