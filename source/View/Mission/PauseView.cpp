@@ -19,7 +19,7 @@ template struct reflect::Class<Tessarin::PauseView, Tessarin::TessarinView, Tess
 
 namespace Tessarin {
 
-static constexpr std::size_t kQuitButtonIndex = 0;
+static constexpr std::size_t kQuitButtonIndex = 1;
 
 void PauseView::Initialize(const Setup& setup) {
   ShowMission(setup);
