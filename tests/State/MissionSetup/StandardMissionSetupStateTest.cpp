@@ -1,5 +1,6 @@
 #include "State/MissionSetup/StandardMissionSetupState.h"
 
+#include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/BackendCore.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rewards/RewardController.h"
@@ -12,6 +13,7 @@
 #include "State/Navigation/GoToController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/MissionSelectionState.h"
+#include "State/WorldMap/WorldMapState.h"
 #include "Utilities/Constants/Rewards.h"
 #include "View/MissionSetup/MissionSetupCharacterWidget.h"
 #include "View/MissionSetup/StandardMissionSetupView.h"
