@@ -1,6 +1,6 @@
 #include "Data/Rules/MissionOutcome.h"
 
-#include "GameData/Chapters.h"
+#include "Data/Models/Missions.h"
 
 namespace Tessarin {
 namespace {
@@ -9,8 +9,6 @@ bool IsOfFirstVictory(const Reward& reward) {
   return std::ranges::count(reward.itemSpecificData.requirements, "DifficultyNotCompleted",
                             &Requirement::type) > 0;
 }
-
-}  // namespace
 
 // The rewards of a run have lost their requirements, so they are known by what the mission promises.
 void RemoveRewardsOfFirstVictory(List<Reward>& victoryRewards, const Mission& mission) {
@@ -23,6 +21,24 @@ void RemoveRewardsOfFirstVictory(List<Reward>& victoryRewards, const Mission& mi
         });
         if (found != victoryRewards.end()) victoryRewards.erase(found);
       }
+}
+
+}  // namespace
+
+bool MissionOutcome::EarnsVictoryRewards() const {
+  return !IsAbandoned && (IsWon || ReachedWave.value_or(0) >= 2);
+}
+
+bool MissionOutcome::KeepsCollectedRewards(const MissionDifficulty& difficulty) const {
+  return EarnsVictoryRewards() || (!IsAbandoned && difficulty.shouldGiveCollectedRewardsOnFail);
+}
+
+List<Reward> MissionOutcome::ChooseRewards(const MissionInfo& run, const Mission& mission) const {
+  if (IsAbandoned) return noItems;
+  if (!EarnsVictoryRewards()) return run.missionFailedRewards;
+  List<Reward> rewards = run.missionRewards;
+  if (!IsWon) RemoveRewardsOfFirstVictory(rewards, mission);
+  return rewards;
 }
 
 bool HasWonNoRound(const std::optional<MissionStats>& stats) {

@@ -5,13 +5,11 @@
 #include "Core/Sound/AudioUtils.h"
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/BackendCore.h"
-#include "Data/Player/CurrentMissionDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Popups/InformationPopupData.h"
 #include "Data/Popups/LeaguePopupData.h"
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rules/EventDates.h"
-#include "Data/Rules/MissionOutcome.h"
 #include "Data/Templates/Databases.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
@@ -242,15 +240,7 @@ Transition MissionCompletedState::GetTransition() {
   }
   return Transition::Sibling<WorldMapState>(
       {.TransitionType = WorldMapTransitionType::Mission,
-       .LastPlayedMissionData = GetMission().GetLastPlayedMissionData(GetRewardsForWorldMap())});
-}
-
-// The results have already increased these amounts by the bonus of a subscription.
-List<Reward> MissionCompletedState::GetRewardsForWorldMap() const {
-  if (IsAbandoned() || GetMission().IsReportRefused()) return noItems;
-  const auto& waves = GetMission().LastMultiWavesEncounterData;
-  return GetServices().userDataController->GetCurrentMissionDataController().GetRewards(
-      IsSuccessful() || (waves && EarnsVictoryRewards(waves->CurrentWave)));
+       .LastPlayedMissionData = GetMission().GetLastPlayedMissionData(_endMissionView->GetMissionRewards())});
 }
 
 void MissionCompletedState::OnExit() {

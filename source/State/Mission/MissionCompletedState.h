@@ -49,7 +49,6 @@ class MissionCompletedState final : public ResultsStateBase {
   void HandlePopupClosed(const std::shared_ptr<PopupData>& popupData);
   void HandleOpenGeneriqueRewards(const List<Reward>& rewards);
   void HandleUnfreezeRewards(const List<Reward>& displayedRewards, const List<Reward>& allRewards);
-  List<Reward> GetRewardsForWorldMap() const;
 
   Ref<GenericRewardsView> _genericRewardsView;
   bool _isEndMissionViewClosed = false;

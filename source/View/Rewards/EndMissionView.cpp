@@ -66,35 +66,27 @@ void EndMissionView::PrepareOpening(const Args& args) {
   TessarinView::PrepareOpening(args);
   const Parameters& parameters = args.Read<Parameters>();
   _data = parameters.Data;
-  const bool isWon = _data.IsMissionSuccessful;
-  if (IsWaveMission() && EarnsVictoryRewards(_data.WavesEncounterData->CurrentWave))
-    _data.IsMissionSuccessful = !_data.IsMissionAbandoned;
+  MissionOutcome outcome{_data.IsMissionSuccessful, _data.IsMissionAbandoned};
+  if (IsWaveMission()) outcome.ReachedWave = _data.WavesEncounterData->CurrentWave;
+  _data.IsMissionSuccessful = outcome.EarnsVictoryRewards();
   RewardsUtils::FillVIPPerkSources(_vipPerkSources, _data.Mission->identifier,
                                    GetGameDefinitionDataController()->GetGameContent());
-  TakeRewards(parameters.SkipMissionRewards, isWon);
+  TakeRewards(parameters.SkipMissionRewards, outcome);
 }
 
-void EndMissionView::TakeRewards(const List<Reward>& skipMissionRewards, bool isWon) {
-  _rewards = noItems;
-  if (_data.IsMissionAbandoned) return;
-  const VantorGameDefinitionDataController& definitions = *GetGameDefinitionDataController();
-  const auto raise = [&] {
-    RewardsUtils::ApplySubscriptionPerks(_rewards, definitions.GetGameContent().VIPs, _vipPerkSources,
-                                         *GetUserDataController());
-  };
+void EndMissionView::TakeRewards(const List<Reward>& skipMissionRewards, const MissionOutcome& outcome) {
+  _rewards = _missionRewards = noItems;
   if (skipMissionRewards.present()) {
     _rewards = skipMissionRewards;  // As they were granted, with the bonus of a subscription.
-  } else if (MissionInfo* mission =
+  } else if (const MissionInfo* run =
                  GetUserDataController()->GetCurrentMissionDataController().GetMissionInfo()) {
-    List<Reward>& ofMission =
-        _data.IsMissionSuccessful ? mission->missionRewards : mission->missionFailedRewards;
-    if (_data.IsMissionSuccessful && !isWon) RemoveRewardsOfFirstVictory(ofMission, *_data.Mission);
-    _rewards = ofMission;
-    if (_data.IsMissionSuccessful || _data.Difficulty->shouldGiveCollectedRewardsOnFail)
+    _rewards = outcome.ChooseRewards(*run, *_data.Mission);
+    const auto count = _rewards.size();
+    if (outcome.KeepsCollectedRewards(*_data.Difficulty))
       GetRewardController()->GetCollectedRewards(_rewards);
-    raise();
-    // The world map holds these amounts back from its counters until their icons have landed there.
-    std::copy_n(_rewards.begin(), ofMission.size(), ofMission.begin());
+    RewardsUtils::ApplySubscriptionPerks(_rewards, GetGameDefinitionDataController()->GetGameContent().VIPs,
+                                         _vipPerkSources, *GetUserDataController());
+    _missionRewards = List<Reward>(_rewards.begin(), _rewards.begin() + count);
   }
 }
 
@@ -113,7 +105,7 @@ void EndMissionView::SetupView() {
 }
 
 void EndMissionView::WithdrawRewards() {
-  _rewards = noItems;
+  _rewards = _missionRewards = noItems;
   SetupView();
 }
 

@@ -30,6 +30,7 @@ class ObjectiveResultsCollectionWidget;
 class RewardCollectionWidget;
 class WaitButtonWidget;
 struct CharacterDatabase;
+struct MissionOutcome;
 struct MobTagDatabase;
 
 // The results of a completed mission. The definitions belong to the content, which outlives this data.
@@ -122,6 +123,8 @@ class EndMissionView final : public TessarinView,
 
   // Returns the rewards as they are shown, including the bonus of subscriptions.
   const List<Reward>& GetRewards() const { return _rewards; }
+  // Only those of the mission itself, without what the hero has picked up.
+  const List<Reward>& GetMissionRewards() const { return _missionRewards; }
 
  protected:
   void onCreated() override;
@@ -136,7 +139,7 @@ class EndMissionView final : public TessarinView,
   bool ShowsBossFightPoints() const { return IsBossFightMission() && !_data.IsMissionAbandoned; }
   bool IsWaveMission() const { return _data.WavesEncounterData.has_value(); }
 
-  void TakeRewards(const List<Reward>& skipMissionRewards, bool isWon);
+  void TakeRewards(const List<Reward>& skipMissionRewards, const MissionOutcome& outcome);
   void ShowVIPBanner();
   void ShowRescuedDino();
   void ShowBossFightPoints();
@@ -155,7 +158,7 @@ class EndMissionView final : public TessarinView,
 
   EndMissionViewData _data;
   List<Text> _vipPerkSources;
-  List<Reward> _rewards = noItems;
+  List<Reward> _rewards = noItems, _missionRewards = noItems;
   Map<List<Reward>> _cratesRewards;  // By the crate.
   int _nbCrates = 0;                 // Crates of the same kind share a cell and count as one.
 };

@@ -136,6 +136,7 @@ void finishMission(const MissionFinishedRequest& asked, Player& player) {
   const Stage stage =
       Stage::find(player.content, run.info.chapterId, run.info.missionId, run.info.difficultyId);
   const bool isVictory = told.isPlayerAlive && !told.isMissionAbandoned;
+  const MissionOutcome outcome{isVictory, told.isMissionAbandoned, told.reachedWave};
 
   MissionHistory& history = historyOf(player, stage, run.period);
   for (const Text& dialogId : told.dialogIds)
@@ -148,10 +149,8 @@ void finishMission(const MissionFinishedRequest& asked, Player& player) {
     remove(player.record.notWonYet, stage.difficulty.id);
   }
 
-  const bool earnsAll = isVictory || EarnsVictoryRewards(told.reachedWave.value_or(0));
-  List<Reward> rewards = earnsAll ? run.info.missionRewards : run.info.missionFailedRewards;
-  if (earnsAll && !isVictory) RemoveRewardsOfFirstVictory(rewards, stage.mission);
-  if (earnsAll || stage.difficulty.shouldGiveCollectedRewardsOnFail)
+  List<Reward> rewards = outcome.ChooseRewards(run.info, stage.mission);
+  if (outcome.KeepsCollectedRewards(stage.difficulty))
     append(rewards, findCollected(run.info, told.collectedRewardIds));
   grantForMission(player, stage, std::move(rewards), isVictory);
   if (told.missionStats) reportFight(player, stage.mission, *told.missionStats);

@@ -313,7 +313,7 @@ TEST_F(EndMissionViewTest, ASubscriptionRaisesTheRewardsOnceAlsoForTheMap) {
   view.SetupView();
   frames(20);
   EXPECT_TRUE(showsText("150"));
-  EXPECT_EQ(AmountsOf(session.userData->GetCurrentMissionDataController().GetRewards(true)), "SC 150");
+  EXPECT_EQ(AmountsOf(view.GetMissionRewards()), "SC 150");
   view.WithdrawRewards();
   EXPECT_FALSE(showsText(texts->GetText("VIP_Extra_Mission_Rewards_Banner_title", {50})));
 }
