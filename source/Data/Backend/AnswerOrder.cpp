@@ -17,39 +17,69 @@ Text IdOf(const T& record) {
   return record.objectId;
 }
 
-// Calls the function for the kinds of records that replace the present ones whatever their version.
-// Characters and adverts don't.
-template <class TData, class TFunction>
-void ForEachKind(TData& data, const TFunction& function) {
-  function("queue", data.actionQueues);
-  function("player", data.player);
-  function("history", data.missionHistories);
-  function("generated", data.generatedMissions);
-  function("subscription", data.subscriptions);
-  function("welcomeBack", data.welcomeBacks);
-  function("squads", data.squadMissions);
-  function("assignment", data.assignments);
-  function("message", data.messages);
-  function("achievement", data.achievementProgress);
-  function("daily", data.dailyObjectives);
-  function("offer", data.storeOffers);
-}
-template <class TAnswer, class TFunction>
-void ForEachKindOf(TAnswer& answer, const TFunction& function) {
-  function("wallet", answer.walletAccounts);
-  function("inventory", answer.inventoryAccounts);
-  ForEachKind(answer.updatedData, function);
-  ForEachKind(answer.deletedData, function);
+using Data = TessarinRequestResponse::DataStructures;
+
+enum class Upkeep {
+  Latest,           // A record replaces the present one whatever its version, so the last answer counts.
+  LatestOrDeleted,  // The same, and the backend deletes some.
+  ByVersion,        // Whoever keeps the records recognises an old one by itself.
+  ByRequest         // Only the request that asks for it is answered with it, so it is never fetched again.
+};
+template <Upkeep upkeep, class TRecords>
+struct Kind {
+  std::string_view Name;
+  TRecords Data::* Records;
+  static constexpr bool kIsDeletable = upkeep == Upkeep::LatestOrDeleted;
+  static constexpr bool kIsOrdered = kIsDeletable || upkeep == Upkeep::Latest;
+  static constexpr bool kIsFetched = upkeep != Upkeep::ByRequest;
+};
+template <Upkeep upkeep, class TRecords>
+constexpr Kind<upkeep, TRecords> KindOf(std::string_view name, TRecords Data::* records) {
+  return {name, records};
 }
 
-// The kinds of which the backend deletes some.
+constexpr std::tuple kKinds{
+    KindOf<Upkeep::Latest>("queue", &Data::actionQueues),
+    KindOf<Upkeep::Latest>("player", &Data::player),
+    KindOf<Upkeep::ByVersion>("character", &Data::characters),
+    KindOf<Upkeep::ByRequest>("mission", &Data::missionInfo),
+    KindOf<Upkeep::Latest>("history", &Data::missionHistories),
+    KindOf<Upkeep::LatestOrDeleted>("message", &Data::messages),
+    KindOf<Upkeep::Latest>("achievement", &Data::achievementProgress),
+    KindOf<Upkeep::Latest>("daily", &Data::dailyObjectives),
+    KindOf<Upkeep::LatestOrDeleted>("generated", &Data::generatedMissions),
+    KindOf<Upkeep::ByVersion>("advert", &Data::ad),
+    KindOf<Upkeep::Latest>("offer", &Data::storeOffers),
+    KindOf<Upkeep::Latest>("subscription", &Data::subscriptions),
+    KindOf<Upkeep::LatestOrDeleted>("welcomeBack", &Data::welcomeBacks),
+    KindOf<Upkeep::Latest>("squads", &Data::squadMissions),
+    KindOf<Upkeep::LatestOrDeleted>("assignment", &Data::assignments),
+    KindOf<Upkeep::ByRequest>("scores", &Data::leaderboardScores),
+};
+static_assert(std::tuple_size_v<decltype(kKinds)> == reflect::memberCount<Data>, "a kind is missing here");
+
+template <class TFunction>
+void ForEachKind(const TFunction& function) {
+  std::apply([&](auto... kind) { (function(kind), ...); }, kKinds);
+}
 template <class TFunction>
 void ForEachDeletableKind(const TFunction& function) {
-  using Data = TessarinRequestResponse::DataStructures;
-  function("generated", &Data::generatedMissions);
-  function("welcomeBack", &Data::welcomeBacks);
-  function("assignment", &Data::assignments);
-  function("message", &Data::messages);
+  ForEachKind([&](auto kind) {
+    if constexpr (kind.kIsDeletable) function(kind.Name, kind.Records);
+  });
+}
+template <class TData, class TFunction>
+void ForEachOrderedKind(TData& data, const TFunction& function) {
+  ForEachKind([&](auto kind) {
+    if constexpr (kind.kIsOrdered) function(kind.Name, data.*kind.Records);
+  });
+}
+template <class TAnswer, class TFunction>
+void ForEachOrderedKindOf(TAnswer& answer, const TFunction& function) {
+  function("wallet", answer.walletAccounts);
+  function("inventory", answer.inventoryAccounts);
+  ForEachOrderedKind(answer.updatedData, function);
+  ForEachOrderedKind(answer.deletedData, function);
 }
 
 template <class T>
@@ -67,6 +97,15 @@ void ForEachRecord(const std::optional<T>& record, const TFunction& function) {
 }
 
 template <class T>
+bool IsTold(const List<T>& records) {
+  return records.present();
+}
+template <class T>
+bool IsTold(const std::optional<T>& record) {
+  return record.has_value();
+}
+
+template <class T>
 std::size_t ContentOf(const T& record) {
   return std::hash<std::string>()(reflect::toJson(record));
 }
@@ -80,17 +119,32 @@ void DropIf(std::optional<T>& record, const TCondition& condition) {
   if (record && condition(*record)) record.reset();
 }
 
+template <class TRecords>
+void RenewRecords(TRecords& records, const TRecords& newer, bool everything) {
+  if ((everything || IsTold(records)) && IsTold(newer)) records = newer;
+}
+// An offer that the answer names has the rewards of its purchase beside its state.
+void RenewRecords(List<StoreOfferData>& offers, const List<StoreOfferData>& newer, bool everything) {
+  for (const StoreOfferData& offer : newer) {
+    const auto own = std::ranges::find(offers, offer.id, &StoreOfferData::id);
+    if (own != offers.end())
+      own->offer = offer.offer;
+    else if (everything)
+      offers.push_back(offer);
+  }
+}
+
 }  // namespace
 
 void AnswerOrder::Add(const TessarinRequestResponse& answer) {
   ++_count;
-  ForEachKindOf(answer, [&](std::string_view kind, const auto& records) {
+  ForEachOrderedKindOf(answer, [&](std::string_view kind, const auto& records) {
     ForEachRecord(records,
                   [&](const auto& record) { _lastTold[kind][IdOf(record)] = {_count, ContentOf(record)}; });
   });
   // A deletion carries the record's last content, with which a late list would bring it back.
   constexpr std::size_t nothing = 0;
-  ForEachKind(answer.deletedData, [&](std::string_view kind, const auto& records) {
+  ForEachOrderedKind(answer.deletedData, [&](std::string_view kind, const auto& records) {
     ForEachRecord(records, [&](const auto& record) { _lastTold[kind][IdOf(record)] = {_count, nothing}; });
   });
   UpdateHeld(answer);
@@ -133,7 +187,7 @@ bool AnswerOrder::IsOvertaken(std::string_view kind, const T& record, std::int64
 
 bool AnswerOrder::HasNewer(const TessarinRequestResponse& answer, std::int64_t sentAt) const {
   bool hasNewer = false;
-  ForEachKindOf(answer, [&](std::string_view kind, const auto& records) {
+  ForEachOrderedKindOf(answer, [&](std::string_view kind, const auto& records) {
     ForEachRecord(records,
                   [&](const auto& record) { hasNewer = hasNewer || IsOvertaken(kind, record, sentAt); });
   });
@@ -141,7 +195,7 @@ bool AnswerOrder::HasNewer(const TessarinRequestResponse& answer, std::int64_t s
 }
 
 void AnswerOrder::DropOvertaken(TessarinRequestResponse& answer, std::int64_t sentAt) const {
-  ForEachKindOf(answer, [&](std::string_view kind, auto& records) {
+  ForEachOrderedKindOf(answer, [&](std::string_view kind, auto& records) {
     DropIf(records, [&](const auto& record) { return IsOvertaken(kind, record, sentAt); });
   });
 }
@@ -150,48 +204,19 @@ void AnswerOrder::Renew(TessarinRequestResponse& answer, const TessarinRequestRe
                         bool everything) {
   AnswerOrder present;
   present.Add(fetched);
-  ForEachKind(answer.deletedData, [&](std::string_view kind, auto& records) {
+  ForEachOrderedKind(answer.deletedData, [&](std::string_view kind, auto& records) {
     DropIf(records, [&](const auto& record) { return present.FindNewer(kind, IdOf(record), 0) != nullptr; });
   });
   ForEachDeletableKind([&](std::string_view, auto kind) {
     for (const auto& record : fetched.deletedData.*kind) (answer.deletedData.*kind).push_back(record);
   });
 
-  const auto isTold = [](const auto& records) {
-    if constexpr (requires { records.present(); })
-      return records.present();
-    else
-      return records.has_value();
-  };
-  const auto renew = [&](auto& records, const auto& newer) {
-    if ((everything || isTold(records)) && isTold(newer)) records = newer;
-  };
-  renew(answer.walletAccounts, fetched.walletAccounts);
-  renew(answer.inventoryAccounts, fetched.inventoryAccounts);
-  auto& data = answer.updatedData;
-  const auto& newer = fetched.updatedData;
-  renew(data.characters, newer.characters);
-  renew(data.actionQueues, newer.actionQueues);
-  renew(data.player, newer.player);
-  renew(data.missionHistories, newer.missionHistories);
-  renew(data.generatedMissions, newer.generatedMissions);
-  renew(data.ad, newer.ad);
-  renew(data.subscriptions, newer.subscriptions);
-  renew(data.welcomeBacks, newer.welcomeBacks);
-  renew(data.squadMissions, newer.squadMissions);
-  renew(data.assignments, newer.assignments);
-  renew(data.messages, newer.messages);
-  renew(data.achievementProgress, newer.achievementProgress);
-  renew(data.dailyObjectives, newer.dailyObjectives);
-
-  // An offer that the answer names has the rewards of its purchase beside its state.
-  for (const StoreOfferData& offer : newer.storeOffers) {
-    const auto own = std::ranges::find(data.storeOffers, offer.id, &StoreOfferData::id);
-    if (own != data.storeOffers.end())
-      own->offer = offer.offer;
-    else if (everything)
-      data.storeOffers.push_back(offer);
-  }
+  RenewRecords(answer.walletAccounts, fetched.walletAccounts, everything);
+  RenewRecords(answer.inventoryAccounts, fetched.inventoryAccounts, everything);
+  ForEachKind([&](auto kind) {
+    if constexpr (kind.kIsFetched)
+      RenewRecords(answer.updatedData.*kind.Records, fetched.updatedData.*kind.Records, everything);
+  });
 }
 
 }  // namespace Tessarin
