@@ -4,6 +4,7 @@
 #include "framework/Vantor/API/Auth.h"
 #include "framework/Vantor/API/Me.h"
 #include "framework/Vantor/API/Utils.h"
+#include "support/AskedOperations.h"
 
 namespace backend {
 namespace {
@@ -31,6 +32,16 @@ TEST_F(BackendTest, RefusesWhatItCanNotDo) {
   }
   frames();
   EXPECT_TRUE(log.contains("can't do this yet: GET /auth/login/guest"));
+}
+
+TEST_F(BackendTest, CanDoAllThatTheGameAsks) {
+  for (const std::string& operation : Tessarin::askedOperations()) {
+    const std::size_t space = operation.find(' ');
+    const ServerAnswer answer =
+        backend.answer({.method = operation.substr(0, space), .path = operation.substr(space + 1)});
+    EXPECT_NE(answer.status, 501) << operation;
+  }
+  EXPECT_GT(Tessarin::askedOperations().size(), 50);
 }
 
 TEST_F(BackendTest, ATestCanLetItRefuse) {

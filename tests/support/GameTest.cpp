@@ -20,6 +20,7 @@
 #include "framework/DependencyResolution/Resolver.h"
 #include "framework/Vantor/Core/Settings.h"
 #include "player/Screen.h"
+#include "support/AskedOperations.h"
 #include "support/SameAccount.h"
 #include "support/SoundNames.h"
 
@@ -62,6 +63,8 @@ void GameTest::launch() {
 void GameTest::quit() {
   if (!std::exchange(player_, std::nullopt)) return;
   EXPECT_EQ(eventsWithoutSound(Audio::calls), std::set<std::string>()) << "assets/sounds/ lacks them";
+  EXPECT_EQ(unlistedRequests(server.requests()), std::set<std::string>())
+      << "source/backend/README.md lacks them";
   const ClockReading clock{Clock::utcNow(), Clock::sinceBoot(), Clock::bootSession()};
   RunningGame::quit();
   Loop::reset();
