@@ -253,7 +253,6 @@ TEST_F(TessarinSessionTest, NoSecretGetsIntoTheLogOrIntoAnalytics) {
     relaunch();
     for (const Loggers::Channel& channel : Loggers::GetAll()) channel->SetLogEnabled(true);
   };
-  log.allow("");
   relaunchWithAllChannels();
   ASSERT_TRUE(playToTheEnd());
   const auto& logins = services().vantorLoginHelper->GetVantorLogin().GetLoginData();

@@ -80,7 +80,7 @@ std::string nameOf(const testing::TestParamInfo<Encounter>& info) {
 class TroubledRoadTest : public GameTest, public testing::WithParamInterface<Encounter> {};
 
 TEST_P(TroubledRoadTest, ThePlayerAlwaysHasAWayOn) {
-  log.allow("");
+  log.allow("Failed to get versions");
   const auto& [request, trouble, isFirstLaunch] = GetParam();
   std::string firstUser;
   if (!isFirstLaunch) {

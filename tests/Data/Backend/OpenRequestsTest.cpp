@@ -11,7 +11,6 @@ using OpenRequestsTest = GameTest;
 TEST_F(OpenRequestsTest, WhatWaitsForABusyServerIsNotBoughtInTheNextSession) {
   launch();
   ASSERT_TRUE(playToTheEnd());
-  log.allow("");
   const std::string purchase = "/store/purchaseOffer/Offer_Currency_Stamina";
   answerInstead({{purchase, {.status = 503, .headers = {{"Retry-After", "25"}}}}});
   forget(services().storeController->PurchaseAsync("Offer_Currency_Stamina"));

@@ -182,7 +182,6 @@ TEST_F(CharacterStateTest, QuickUpgradesEndAtTheBackendsLevelAndBalance) {
 // The backend has carried out each of them.
 TEST_F(CharacterStateTest, AnUpgradeWhoseAnswerIsLostIsPaidOnceAndStays) {
   openHeroes();
-  log.allow("");
   const std::int32_t coins = foreseenBalance("SC");
   ASSERT_TRUE(touch("LevelUpHeroButton"));
   wait(1);

@@ -91,7 +91,6 @@ class GiftMenusTest : public SessionTest {
 
 // The data that is fetched meanwhile knows of the claim before its answer comes.
 TEST_F(GiftMenusTest, AnObjectiveWhoseAnswerIsLateShowsItsRewards) {
-  log.allow("");
   winMissions(1);
   fetchPlayerData();
   const int amber = ownedOf("HC");
@@ -220,7 +219,6 @@ TEST_F(GiftMenusTest, TheFreeIslandsCrateIsCollectedLikeOtherRewards) {
 
 // The data that is fetched after the failure tells of the claims.
 TEST_F(GiftMenusTest, AchievementsWhoseAnswersAreLostShowTheirRewards) {
-  log.allow("");
   winMissions(3);
   for (int i = 0; i < 100; ++i) report({"enemyDefeated"});
   fetchPlayerData();
@@ -269,7 +267,6 @@ TEST_F(GiftMenusTest, AGiftIsClaimedAndItsMessageDeleted) {
 }
 
 TEST_F(GiftMenusTest, AGiftWhoseAnswerIsLostArrivesOnce) {
-  log.allow("");
   const int amber = ownedOf("HC");
   tapAt(*player::Screen::findIconButton("email"));
   ASSERT_TRUE(press("inbox_gift_title"));
@@ -289,7 +286,6 @@ TEST_F(GiftMenusTest, AGiftWhoseAnswerIsLostArrivesOnce) {
 
 // The first try doesn't reach the backend, which makes the message visible again. The second one does.
 TEST_F(GiftMenusTest, AMessageIsGoneAlsoWhenNoAnswerToItsDeletionCame) {
-  log.allow("");
   tapAt(*player::Screen::findIconButton("email"));
   ASSERT_TRUE(press("inbox_welcome_title"));
   wait(1);
@@ -308,7 +304,6 @@ TEST_F(GiftMenusTest, AMessageIsGoneAlsoWhenNoAnswerToItsDeletionCame) {
 }
 
 TEST_F(GiftMenusTest, ADaysGiftWhoseAnswersAreLostShowsItsReward) {
-  log.allow("");
   machine().SetTargetContext(ContextType::WelcomeBack, "Calendar_Arrival");
   ASSERT_TRUE(waitUntil([] { return shows("WelcomeBack_Calendar_Arrival_desc"); }, 5));
   wait(1);
@@ -326,7 +321,6 @@ TEST_F(GiftMenusTest, ADaysGiftWhoseAnswersAreLostShowsItsReward) {
 }
 
 TEST_F(GiftMenusTest, TasksThatCouldNotBeRenewedAreAskedForWhenThePlayerOpensThem) {
-  log.allow("");
   UserDataController& player = *services().userDataController;
   const auto endOfTasks = [&] { return player.GetDailyObjectiveDataController().GetEndsAt(); };
   const std::int64_t endBefore = endOfTasks();

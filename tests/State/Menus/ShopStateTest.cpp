@@ -403,7 +403,6 @@ TEST_F(ShopStateTest, WhatTheOfferWallCreditsLateIsThereAfterTheNextStart) {
 
 // He has asked for nothing. His earnings are collected at a later visit to the map.
 TEST_F(ShopStateTest, NobodyReadsOfAFailedPurchaseWhenLateEarningsCannotBeCollected) {
-  log.allow("");
   const int amber = ownedOf("HC");
   backend.creditAdvert(userId(), "OfferWallCurrency", 5);
   answerInstead({{"/Offer_Offerwall_Credit", {.status = 500}}});
@@ -495,7 +494,6 @@ class SaleTest : public ShopStateTest {
 };
 
 TEST_F(SaleTest, WhoHasPaidReadsAtOnceThatTheGoodsComeLater) {
-  log.allow("");
   intercept([](const ServerRequest& request) -> std::optional<ServerAnswer> {
     const bool isDelivery = request.path.starts_with("/store/premium/completeAttempt/");
     return isDelivery ? std::optional(ServerAnswer{.status = 500}) : std::nullopt;

@@ -43,7 +43,6 @@ class MissionReportTest : public LoginTest {
     backend.withPlayer(launchAndPlay(), [](backend::game::Player& player) {
       backend::game::markAsWon(player, "Mission_Harbour_01");
     });
-    log.allow("");
     begin();
     ASSERT_TRUE(waitFor(winUnheard()));
   }
@@ -95,7 +94,6 @@ TEST_P(LeftReportTest, AVictoryWaitsForItsOwnAccount) {
   const std::string anna = launchAsAnna();
   backend.withPlayer(
       anna, [](backend::game::Player& player) { backend::game::markAsWon(player, "Mission_Harbour_01"); });
-  log.allow("");
   begin();
   const Task<bool> report = winUnheard();
   if (!GetParam()) ASSERT_TRUE(waitFor(report));

@@ -313,7 +313,6 @@ class UnansweredAttemptTest : public FreeAttemptTest, public testing::WithParamI
 
 TEST_P(UnansweredAttemptTest, NobodyWatchesAnotherAdvertForIt) {
   ASSERT_NO_FATAL_FAILURE(open());
-  log.allow("");
   intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
     if (!request.path.starts_with("/store/purchaseOffer/")) return std::nullopt;
     if (GetParam()) (void)backend.answer(request);
@@ -334,7 +333,6 @@ INSTANTIATE_TEST_SUITE_P(, UnansweredAttemptTest, testing::Bool());
 
 TEST_F(FreeAttemptTest, ItStaysHisWhenTheGameStartsAnewDuringThePurchase) {
   ASSERT_NO_FATAL_FAILURE(open());
-  log.allow("");
   intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
     if (!request.path.starts_with("/store/purchaseOffer/")) return std::nullopt;
     (void)backend.answer(request);

@@ -95,7 +95,6 @@ TEST_F(FirebaseMessagingControllerTest, ACrateOfACodeIsOpenedAndIsNotEmpty) {
 TEST_F(FirebaseMessagingControllerTest, ACodeThatComesWithoutANetworkIsRedeemedLaterAndOnce) {
   launchAndPlay();
   const std::int32_t before = gems();
-  log.allow("");
   setOnline(false);
   openLink(kLandfall);
   wait(3);

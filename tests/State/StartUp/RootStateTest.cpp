@@ -26,7 +26,7 @@ TEST_F(RootStateTest, SpritesThatCantBeDeletedWaitForTheNextStart) {
   Files::write(expired, "picture");
 
   Files::failAfter(0, Files::Failure::Crash);
-  log.allow("");  // nothing else can be written either
+  log.allow("the device can't store the preferences");
   const Result goesOn = waitUntil(&isIn<BootState>);
   Files::failAfter(0, Files::Failure::None);
   ASSERT_TRUE(goesOn);

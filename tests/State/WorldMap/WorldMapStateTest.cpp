@@ -302,7 +302,7 @@ TEST_F(WorldMapStateTest, TheBackKeyAsksBeforeThePlayerLeaves) {
 }
 
 TEST_F(WorldMapStateTest, AMapThatCantBeLoadedIsOfferedAnew) {
-  log.allow("");
+  log.expect("Tessarin::Databases: the object is missing");
   const Ref session = &machine();
   services().databaseController->Release();  // The map can't do without.
   *PlayedMissionState::next = {};
