@@ -46,7 +46,7 @@ void ChallengesView::onCreated() {
         widget->OnClaimRequested.remove(this);
         widget->OnGoToRequest.remove(this);
       });
-  _backButton->onClicked.add(this, [this] { RequestBack(); });
+  _backButton->onClicked.add(this, &ChallengesView::RequestBack);
   _achievementButton->OnTabButtonClicked.add(this, [this](int) { ActivateAchievementTab(); });
   _dailyObjectiveButton->OnTabButtonClicked.add(this, [this](int) { ActivateDailyObjectiveTab(); });
 }

@@ -39,7 +39,7 @@ void WelcomeBackView::UpdateData(const Args& args) {
 
 void WelcomeBackView::OnStartOpening() {
   TessarinView::OnStartOpening();
-  Listen(_backButton->onClicked, [this] { RequestBack(); });
+  Listen(_backButton->onClicked, &WelcomeBackView::RequestBack);
   const auto focused = std::ranges::find(_data.Calendars, _data.FocusCalendarId, &WelcomeBackCalendar::id);
   _currentTabIndex =
       focused == _data.Calendars.end() ? 0 : static_cast<int>(focused - _data.Calendars.begin());

@@ -96,7 +96,7 @@ void EventView::OnEndClosing() {
 }
 
 void EventView::ListenToButtons() {
-  Listen(_mapBackButton->onClicked, [this] { RequestBack(); });
+  Listen(_mapBackButton->onClicked, &EventView::RequestBack);
   Listen(_characterButton->onClicked, [this] { OnCharacterScreenRequested(); });
   Listen(_dinosaurButton->onClicked, [this] { OnDinosaurScreenRequested(); });
   Listen(_tabBackButton->onClicked, &EventView::CloseTab);

@@ -61,7 +61,7 @@ void InboxView::OnStartClosing() {
 }
 
 void InboxView::Subscribe() {
-  Listen(_backButton->onClicked, [this] { RequestBack(); });
+  Listen(_backButton->onClicked, &InboxView::RequestBack);
   Listen(_deleteButton->onClicked, &InboxView::HandleDeleteClicked);
   Listen(_deleteAllButton->onClicked, [this] { OnDeleteRequested(_deleteAllPopupData); });
   Listen(_claimAllButton->onClicked, [this] { OnAllMessagesClaimed(); });

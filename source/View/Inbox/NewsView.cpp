@@ -105,7 +105,7 @@ void NewsView::PrepareOpening(const Args& args) {
 void NewsView::ListenToButtons() {
   Listen(_scrollHandler->OnItemShown, &NewsView::ShowCard);
   Listen(_scrollHandler->OnItemHidden, [this](NewsEventWidget& card, int) { HideCard(card); });
-  Listen(_closeButton->onClicked, [this] { RequestBack(); });
+  Listen(_closeButton->onClicked, &NewsView::RequestBack);
   Listen(_goToButton->onClicked, &NewsView::HandleToGoRequested);
   for (const auto& [id, widget] : _newsTemplates) {
     if (!widget || !widget->GetRedirectButton()) continue;

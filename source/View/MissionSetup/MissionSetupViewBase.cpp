@@ -68,7 +68,7 @@ std::vector<Ref<MissionSetupCharacterWidget>> MissionSetupViewBase::GetSlots() c
 void MissionSetupViewBase::OnStartOpening() {
   FTUEView::OnStartOpening();
   Listen(_playButton->onClicked, [this] { OnPlayRequested(); });
-  Listen(_backButton->onClicked, [this] { RequestBack(); });
+  Listen(_backButton->onClicked, &MissionSetupViewBase::RequestBack);
   Listen(_companionSwapButton->onClicked, &MissionSetupViewBase::BeginCompanionSwap);
   Listen(_companionSwapListWidget->OnBackRequested, &MissionSetupViewBase::CancelCompanionSwap);
   Listen(_companionSwapListWidget->OnConfirmRequested, &MissionSetupViewBase::ConfirmCompanionSwap);

@@ -30,7 +30,7 @@ void SquadMissionListView::onCreated() {
 
 void SquadMissionListView::OnStartOpening() {
   TessarinView::OnStartOpening();
-  Listen(_backButton->onClicked, [this] { RequestBack(); });
+  Listen(_backButton->onClicked, &SquadMissionListView::RequestBack);
 }
 
 void SquadMissionListView::OnStartClosing() {

@@ -58,7 +58,7 @@ void RosterView::HandleUnlockablesDataUpdated() {
 
 void RosterView::OnStartOpening() {
   FTUEView::OnStartOpening();
-  Listen(_backButton->onClicked, [this] { RequestBack(); });
+  Listen(_backButton->onClicked, &RosterView::RequestBack);
   Listen(GetUserDataController()->GetUnlockablesDataController().OnDataUpdated,
          [this] { HandleUnlockablesDataUpdated(); });
 }

@@ -90,7 +90,7 @@ void SanctuaryView::OnStartOpening() {
            OnLevelUpViewClosed(origin, displayed, all);
          });
 
-  Listen(_backButton->onClicked, [this] { RequestBack(); });
+  Listen(_backButton->onClicked, &SanctuaryView::RequestBack);
   Listen(_dinosaurButton->onClicked, [this] { OnDinosaurRosterRequested(""); });
   Listen(_editNameButton->onClicked, [this] { OnEditNameRequested(); });
   Listen(_masteryOpenButton->onClicked, [this] { PlayTabAnimation(_openMasteriesAnimationTrigger); });

@@ -13,7 +13,7 @@ namespace Tessarin {
 
 void GameCreditsView::OnStartOpening() {
   TessarinView::OnStartOpening();
-  Listen(_backButton->onClicked, [this] { RequestBack(); });
+  Listen(_backButton->onClicked, &GameCreditsView::RequestBack);
   Listen(_poolingScrollHandler->OnShowPoolingScrollElement, &GameCreditsView::HandleItemShown);
   Listen(_poolingScrollHandler->OnHidePoolingScrollElement, &GameCreditsView::HandleItemHidden);
 

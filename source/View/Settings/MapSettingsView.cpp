@@ -35,7 +35,7 @@ void MapSettingsView::PrepareOpening(const Args& args) {
 
 void MapSettingsView::OnEndOpening() {
   TessarinView::OnEndOpening();
-  Listen(_backButton->onClicked, [this] { RequestBack(); });
+  Listen(_backButton->onClicked, &MapSettingsView::RequestBack);
   Listen(_settingsTabPoolingScroll->OnShowSettingsTabWidget, &MapSettingsView::HandleShowSettingsTabWidget);
   Listen(_settingsTabPoolingScroll->OnHideSettingsTabWidget, &MapSettingsView::HandleHideSettingsTabWidget);
   Listen(GetLocalizationProvider()->OnLocalizationChanged, &MapSettingsView::RefreshTabButtons);

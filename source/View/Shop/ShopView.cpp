@@ -21,7 +21,7 @@ static constexpr const char *kDefaultItemSize = "Medium", *kCategoryItemSize = "
 
 void ShopView::onCreated() {
   FTUEView::onCreated();
-  _backButton->onClicked.add(this, [this] { RequestBack(); });
+  _backButton->onClicked.add(this, &ShopView::RequestBack);
   _shopTabPoolingScroll->OnShowShopTabWidget.add(this, &ShopView::ShowTab);
   _shopTabPoolingScroll->OnHideShopTabWidget.add(this,
                                                  [this](NavigationTabWidget& tab, int) { HideTab(tab); });

@@ -51,8 +51,10 @@ class EventCall : public EventBase {
     requires std::derived_from<T, Base> && std::derived_from<T, Tracked>
   void add(T* object, R (Base::*method)(P...)) {
     const Call call = [](const Listener& listener, A... a) -> Result {
-      return (static_cast<Base*>(listener.object)->*reinterpret_cast<R (Base::*)(P...)>(listener.method))(
-          a...);
+      return answerOf([&] {
+        return (static_cast<Base*>(listener.object)->*reinterpret_cast<R (Base::*)(P...)>(listener.method))(
+            a...);
+      });
     };
     EventBase::add({.owner = object,
                     .object = static_cast<Base*>(object),
@@ -70,7 +72,7 @@ class EventCall : public EventBase {
     requires std::is_invocable_r_v<Result, F&, A...>
   void add(const Tracked* owner, F function) {
     const Call call = [](const Listener& listener, A... a) -> Result {
-      return (*static_cast<F*>(listener.lambda.get()))(a...);
+      return answerOf([&] { return (*static_cast<F*>(listener.lambda.get()))(a...); });
     };
     EventBase::add({.owner = owner,
                     .lambda = std::make_shared<F>(std::move(function)),
@@ -94,6 +96,15 @@ class EventCall : public EventBase {
   Result callAll(A... a) const { return call(true, a...); }
 
  private:
+  // Drops what a listener returns when the event doesn't ask. A task can't be dropped: forget() it.
+  template <class F>
+  static Result answerOf(const F& listener) {
+    if constexpr (std::is_void_v<Result>)
+      listener();
+    else
+      return listener();
+  }
+
   Result call(bool logsErrors, A&... a) const {
     std::conditional_t<std::is_void_v<Result>, char, Result> last{};
     if (const auto listeners = listeners_) {
@@ -115,10 +126,10 @@ class EventCall : public EventBase {
   }
 };
 
-// Event<int, Text> informs its listeners. Event<bool(int)> also asks them: it returns what the last one
-// returned, or a default value when there is none. A listener is removed by itself when its owner is
-// destroyed. Listeners may be added and removed at any time, also during a call, which reaches all that were
-// there when it began and still live.
+// Event<int, Text> informs its listeners, and drops what they return. Event<bool(int)> also asks them: it
+// returns what the last one returned, or a default value when there is none. A listener is removed by itself
+// when its owner is destroyed. Listeners may be added and removed at any time, also during a call, which
+// reaches all that were there when it began and still live.
 template <class... A>
 class Event : public EventCall<void, A...> {};
 template <class Result, class... A>

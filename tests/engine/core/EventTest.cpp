@@ -20,6 +20,10 @@ struct Listener : Padding, Tracked {
     if (const auto once = std::exchange(then, nullptr)) once();
   }
   void hearToo(int value) { heard.push_back(-value); }
+  bool hearAndAnswer(int value) {
+    heard.push_back(10 * value);
+    return true;
+  }
 };
 
 class EventTest : public testing::Test {
@@ -91,6 +95,15 @@ TEST_F(EventTest, TakesLambdasAndFunctions) {
   EXPECT_EQ(sum, 5);
   EXPECT_EQ(functionCalls, 5);
   EXPECT_TRUE(first->heard == std::vector{5});
+}
+
+TEST_F(EventTest, DropsAnAnswerThatNobodyAsksFor) {
+  event.add(first.get(), &Listener::hearAndAnswer);
+  event.add(first.get(), [this](int value) { return first->hearAndAnswer(value + 1); });
+  event(1);
+  event.remove(first.get(), &Listener::hearAndAnswer);
+  event(2);
+  EXPECT_EQ(first->heard, (std::vector{1, 10, 20, 2, 30}));
 }
 
 TEST_F(EventTest, AnswersWhatTheLastListenerSaid) {
