@@ -16,7 +16,6 @@ class AchievementProgress {
   void UpdateProgress(const AchievementProgressData& record, const AchievementDefinition& definition);
 
   const AchievementDefinition& GetAchievement() const { return *_definition; }
-  const AchievementProgressData& GetRecord() const { return _record; }
   const AchievementStateData& GetAchievementState() const { return _record.achievementState; }
 
   TierState GetTierState() const;

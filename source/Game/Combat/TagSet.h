@@ -12,9 +12,6 @@ class TagSet {
   }
   void Remove(std::string_view tag) { std::erase(_tags, tag); }
 
-  auto begin() const { return _tags.begin(); }
-  auto end() const { return _tags.end(); }
-
  private:
   std::vector<std::string> _tags;
 };

@@ -39,9 +39,6 @@ class LoadedWorldMap final : public Service {
   const std::shared_ptr<MissionSetupController>& GetStandardMissionSetupController() const {
     return _standardMissionSetupController;
   }
-  const std::shared_ptr<WorldMapCharacterVisualsController>& GetCharacterVisualsController() const {
-    return _characterVisualsController;
-  }
   const std::shared_ptr<WorldMapCharacterVisualsContainer>& GetCharacterVisualsContainer() const {
     return _characterVisualsContainer;
   }

@@ -33,8 +33,6 @@ class ButtonWithCooldown final : public Component, ButtonWithCooldownFields {
   void onCreated() override;
 
  private:
-  void ShowCooldown(bool isCoolingDown);
-
   float _cooldownDuration = 0;
 };
 

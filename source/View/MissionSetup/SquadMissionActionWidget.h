@@ -77,7 +77,6 @@ class SquadMissionActionWidget final : public Component, SquadMissionActionWidge
   ActionState EvaluateState() const;
   void UpdateState(bool isForced);
   void ShowState();
-  void ShowButton(const Ref<Button>& button, bool isInteractable);
   void UpdateTime(bool isForced);
   Duration ShowTime(double seconds) const;
 

@@ -14,8 +14,8 @@ Rect wholeOf(const Texture& texture) {
 
 }  // namespace
 
-Sprite::Sprite(Ref<Texture> texture, Rect rectangle, Vec2 pivot, float pixelsPerUnit)
-    : SpriteFields{std::move(texture), rectangle, pivot, pixelsPerUnit, {}} {}
+Sprite::Sprite(Ref<Texture> texture, Rect rectangle, Vec2 pivot)
+    : SpriteFields{std::move(texture), rectangle, pivot, {}} {}
 Sprite::Sprite(Texture& whole) : Sprite(&whole, wholeOf(whole), {0.5f, 0.5f}) {}
 
 void Sprite::validate() {

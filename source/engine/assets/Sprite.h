@@ -9,7 +9,6 @@ struct SpriteFields {
   Ref<Texture> texture_;
   Rect rectangle_;  // Pixels. Without a size, it is the whole texture.
   Vec2 pivot_ = {0.5f, 0.5f};
-  float pixelsPerUnit_ = 100;
   Text atlas_;  // Used without a texture: the tag of an atlas that has a sprite of this name.
   Look look_;   // Shown while there is no texture.
 };
@@ -19,14 +18,13 @@ struct SpriteFields {
 class Sprite : public Asset, SpriteFields {
  public:
   Sprite() = default;
-  Sprite(Ref<Texture> texture, Rect rectangle, Vec2 pivot, float pixelsPerUnit = 100);
+  Sprite(Ref<Texture> texture, Rect rectangle, Vec2 pivot);
   explicit Sprite(Texture& whole);
 
   const Ref<Texture>& texture() const { return texture_; }
   const Look& look() const { return look_; }
   Rect rectangle() const { return rectangle_; }
   Vec2 pivot() const { return pivot_; }
-  float pixelsPerUnit() const { return pixelsPerUnit_; }
 
  protected:
   void validate() override;

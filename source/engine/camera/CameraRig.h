@@ -12,7 +12,6 @@ struct CameraRigFields {
 // the enabled one with the highest priority and, among equals, the one that was enabled last.
 class CameraRig : public Component, public CameraRigFields {
  public:
-  RigCamera* live() const { return live_.get(); }  // As of the last frame.
   // Call it when what it shows was put elsewhere: it goes there at once, not in a blend.
   void cut() {
     shown_.reset();

@@ -51,7 +51,6 @@ class Canvas : public Component, CanvasFields {
 
   const Ref<Camera>& camera() const { return camera_; }
   void setCamera(Ref<Camera> camera) { camera_ = std::move(camera); }
-  float planeDistance() const { return planeDistance_; }
   void setPlaneDistance(float distance) { planeDistance_ = distance; }
 
   // Returns the outermost canvas on or above the object if it stands in the world, else null.

@@ -31,7 +31,6 @@ struct LinearLayoutFields {
 // layout of its own.
 class LinearLayout : public Layout, LinearLayoutFields {
  public:
-  Axis axis() const { return axis_; }
   const Padding& padding() const { return padding_; }
   void setPadding(const Padding& padding) { padding_ = padding; }
   float spacing() const { return spacing_; }

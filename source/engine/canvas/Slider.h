@@ -19,7 +19,6 @@ struct SliderFields {
 // without a knob, along its own Rectangle.
 class Slider : public Control, public DragListener, SliderFields {
  public:
-  float minimum() const { return minimum_; }
   float maximum() const { return maximum_; }
   void setRange(float minimum, float maximum);  // A value outside it moves to the nearer end.
 

@@ -30,7 +30,6 @@ class TextInput : public Control, public DragListener, TextInputFields {
   Event<const std::string&> onEndEdit;
 
   const Ref<Label>& label() const { return label_; }
-  int characterLimit() const { return characterLimit_; }
 
   bool focused() const { return focused_; }
   void focus();  // The caret stands where it was last, and the first time at the end.

@@ -92,11 +92,6 @@ Shape SphereCollider::scaledShape(Vec3 scale) const {
   return {.radius = radius_ * std::max({scale.x, scale.y, scale.z})};
 }
 
-void CapsuleCollider::setRadius(float radius) {
-  radius_ = radius;
-  onPlaceChanged();
-}
-
 void CapsuleCollider::setHeight(float height) {
   height_ = height;
   onPlaceChanged();

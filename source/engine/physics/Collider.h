@@ -84,10 +84,7 @@ struct CapsuleColliderFields {
 class CapsuleCollider : public Collider, CapsuleColliderFields {
  public:
   float radius() const { return radius_; }
-  void setRadius(float radius);
-  float height() const { return height_; }
   void setHeight(float height);
-  CapsuleAxis axis() const { return axis_; }
   void setAxis(CapsuleAxis axis);
 
  protected:
@@ -100,7 +97,6 @@ struct BoxColliderFields {
 
 class BoxCollider : public Collider, BoxColliderFields {
  public:
-  Vec3 size() const { return size_; }
   void setSize(Vec3 size);
 
  protected:

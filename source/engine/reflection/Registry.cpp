@@ -74,7 +74,6 @@ class Registry {
     return byBase_[type] = std::move(found);
   }
 
-  std::span<const ClassInfo* const> classes() const { return classes_; }
   auto& functions() const { return functions_; }
 
  private:
@@ -156,14 +155,6 @@ const ClassInfo& classOf(const std::type_info& type) {
 }
 
 std::span<const ClassInfo* const> classesOf(const std::type_info& type) { return registry().classesOf(type); }
-
-std::vector<std::pair<const void*, const ClassInfo*>> classesWith(const std::type_info& marker) {
-  std::vector<std::pair<const void*, const ClassInfo*>> found;
-  for (auto* type : registry().classes())
-    for (auto& each : type->markers)
-      if (*each.type == marker) found.emplace_back(each.value, type);
-  return found;
-}
 
 std::vector<std::pair<const void*, const FunctionInfo*>> functionsWith(const std::type_info& marker) {
   std::vector<std::pair<const void*, const FunctionInfo*>> found;

@@ -62,14 +62,7 @@ const ClassInfo& classOf(const T& object);
 template <class T>
 std::span<const ClassInfo* const> classesOf();
 
-// Returns everything that has a marker of this type, sorted by full name.
-template <class M>
-struct MarkedClass {
-  const M& marker;
-  const ClassInfo& type;
-};
-template <class M>
-std::vector<MarkedClass<M>> classesWith();
+// Returns the functions that have a marker of this type, sorted by full name.
 template <class M>
 struct MarkedFunction {
   const M& marker;
@@ -95,7 +88,6 @@ void visitFields(T& object, const Visitor& each);
 
 const ClassInfo& classOf(const std::type_info&);
 std::span<const ClassInfo* const> classesOf(const std::type_info&);
-std::vector<std::pair<const void*, const ClassInfo*>> classesWith(const std::type_info& marker);
 std::vector<std::pair<const void*, const FunctionInfo*>> functionsWith(const std::type_info& marker);
 void* create(const ClassInfo&, const std::type_info& as);
 void fillFields(const ClassInfo&, void* object, const engine::Json& fields, const Reading&);
@@ -107,12 +99,6 @@ const ClassInfo& classOf(const T& object) {
 template <class T>
 std::span<const ClassInfo* const> classesOf() {
   return classesOf(typeid(T));
-}
-template <class M>
-std::vector<MarkedClass<M>> classesWith() {
-  std::vector<MarkedClass<M>> found;
-  for (auto [marker, type] : classesWith(typeid(M))) found.push_back({*static_cast<const M*>(marker), *type});
-  return found;
 }
 template <class M>
 std::vector<MarkedFunction<M>> functionsWith() {

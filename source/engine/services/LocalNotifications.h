@@ -78,7 +78,6 @@ class LocalNotifications {
 
   // For tests: all notifications by id. Those whose time has come are displayed, the others wait.
   const std::map<int, Notification>& notifications() const { return notifications_; }
-  const List<NotificationChannel>& channels() const { return channels_; }
   void open(int id);  // Simulates that the player touches a displayed notification.
 
  private:

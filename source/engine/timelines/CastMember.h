@@ -10,8 +10,6 @@ namespace engine {
 // always in the clip that the file itself holds.
 class CastMember {
  public:
-  const Text& name() const { return name_; }
-  Transform* get() const { return transform_.get(); }
   Transform* operator->() const { return transform_.operator->(); }  // Throws when it is null.
   explicit operator bool() const { return static_cast<bool>(transform_); }
 

@@ -58,7 +58,6 @@ class BossFightArea : public Component, BossFightAreaFields {
   bool ExitsToRestArea() const { return _exitsToRestArea; }
   // Makes a random exit path the active one. Returns null if the area has none.
   BossFightPath* GetRandomExitPath();
-  const Ref<BossFightPath>& GetActivePath() const { return _activePath; }
 
  protected:
   void onStart() override;

@@ -114,7 +114,6 @@ class InteractiveObject : public TriggerableObject,
   void onUpdate() override;
   void onDestroyed() override;
 
-  const InteractiveObjectServices& GetServices() const { return _services; }
   const Shared<ClaimableReward>& GetClaimableReward() const { return _claimableReward; }
 
  private:

@@ -7,8 +7,7 @@ namespace Aldoran::Vantor::Inventory {
 // An item's definition in the catalogue, such as definition->displayName and definition->assets.
 class ItemDefinition {
  public:
-  explicit ItemDefinition(API::Models::Item item)
-      : _item(std::move(item)), _metaData(_item.metaData), _initialCustomData(_item.initialCustomData) {}
+  explicit ItemDefinition(API::Models::Item item) : _item(std::move(item)), _metaData(_item.metaData) {}
 
   const API::Models::Item* operator->() const { return &_item; }
   const API::Models::Item& operator*() const { return _item; }
@@ -26,14 +25,10 @@ class ItemDefinition {
   const T* GetGameSpecificDefinition() const {
     return _metaData.GetGameSpecificData<T>();
   }
-  template <class T>
-  const T* GetInitialCustomData() const {  // The initial data of each new instance.
-    return _initialCustomData.GetGameSpecificData<T>();
-  }
 
  private:
   API::Models::Item _item;
-  mutable Core::Models::GameSpecificDataCache _metaData, _initialCustomData;
+  mutable Core::Models::GameSpecificDataCache _metaData;
 };
 
 }  // namespace Aldoran::Vantor::Inventory

@@ -24,8 +24,6 @@ class VirtualCurrencyPrices {
  public:
   VirtualCurrencyPrices(const API::Models::Item& item, const Economy::VantorEconomy& economy);
 
-  // Absent for an item that is visible only during its events.
-  const std::optional<Prices>& GetDefaultPrices() const { return _defaultPrices; }
   const std::vector<PriceEvent>& GetEvents() const {
     return _events;
   }  // When several events overlap, the first one counts.
@@ -41,7 +39,7 @@ class VirtualCurrencyPrices {
   PricesAt GetPromotedAt(std::int64_t timestamp) const;
 
  private:
-  std::optional<Prices> _defaultPrices;
+  std::optional<Prices> _defaultPrices;  // Absent for an item that is visible only during its events.
   std::vector<PriceEvent> _events;
 };
 
