@@ -2,7 +2,6 @@
 
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/AchievementDataController.h"
-#include "Data/Player/ActionQueuesDataController.h"
 #include "Data/Player/DailyObjectiveDataController.h"
 #include "Data/Player/SquadMissionsDataController.h"
 #include "Data/Player/UserDataController.h"
@@ -30,8 +29,6 @@ MissionHubNotifiers::MissionHubNotifiers(const SessionServices& services, Ref<Wo
       this, [this](const auto&, const auto&) { UpdateChallenges(); });
   userData.GetSquadMissionsDataController().OnDataUpdated.add(
       this, &MissionHubNotifiers::HandleSquadMissionsUpdated);
-  userData.GetActionQueuesDataController().OnActionQueueUpdated.add(
-      this, [this](const ActionQueueInstance&) { UpdateSquadMissions(); });
 }
 
 void MissionHubNotifiers::UpdateAll() {
@@ -66,29 +63,7 @@ void MissionHubNotifiers::HandleSquadMissionsUpdated() {
   UpdateSquadMissions();
 }
 
-void MissionHubNotifiers::UpdateSquadMissions() const {
-  _view->SetSquadMissionNotifier(HasSquadNews());
-  _view->ShowSquads(FindSquadOutlook());
-}
-
-SquadOutlook MissionHubNotifiers::FindSquadOutlook() const {
-  const UserDataController& userData = *_services.userDataController;
-  const GameDefinitions& definitions = *_services.gameDefinitionDataController;
-  SquadOutlook outlook{.IsAnyBack = IsAnySquadBack()};
-  if (const ActionQueueInstance* queue = SquadMissionUtils::GetDefaultActionQueue(userData))
-    for (const ActionInstance& action : queue->actions) {
-      const auto end = static_cast<std::int64_t>(std::ceil(action.computedEndDate));
-      outlook.NextReturn = outlook.NextReturn == 0 ? end : std::min(outlook.NextReturn, end);
-    }
-  if (!SquadMissionUtils::FindLock(userData, definitions.GetGameContent()).empty()) return outlook;
-  for (const Text& id : userData.GetSquadMissionsDataController().GetActiveSquadMissionIds()) {
-    const auto mission = SquadMissionUtils::MakeActiveSquadMission(id, userData, definitions);
-    outlook.CanSendAny |= mission && !mission->Action &&
-                          std::ranges::all_of(mission->SquadCharacterStates,
-                                              [](const auto& entry) { return entry.value.IsPlayable; });
-  }
-  return outlook;
-}
+void MissionHubNotifiers::UpdateSquadMissions() const { _view->SetSquadMissionNotifier(HasSquadNews()); }
 
 bool MissionHubNotifiers::HasSquadNews() const {
   const SquadMissionsDataController& missions =

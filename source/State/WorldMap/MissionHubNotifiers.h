@@ -4,7 +4,6 @@
 
 namespace Tessarin {
 
-struct SquadOutlook;
 class WorldMapCenterView;
 
 // The badges on the buttons of the map's screen. Each shows that there is something new behind its button.
@@ -30,7 +29,6 @@ class MissionHubNotifiers final : public Service {
   void HandleSquadMissionsUpdated();
   void UpdateSquadMissions() const;
   bool HasSquadNews() const;
-  SquadOutlook FindSquadOutlook() const;
   bool IsAnySquadBack() const;
   void UpdateShop() const;
 

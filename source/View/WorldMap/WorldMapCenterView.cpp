@@ -6,6 +6,7 @@
 #include "Data/Rules/RequirementsUtils.h"
 #include "GameData/GameContent.h"
 #include "View/Events/EventsCollectionWidget.h"
+#include "View/Widgets/ButtonTimerWidget.h"
 #include "View/WorldMap/ChapterButton.h"
 #include "View/WorldMap/ChapterDifficultySelectorWidget.h"
 #include "engine/canvas/Button.h"
@@ -15,8 +16,6 @@
 
 template struct reflect::Class<Tessarin::WorldMapShopButton, Tessarin::ButtonWithNotifier,
                                Tessarin::WorldMapShopButtonFields>;
-template struct reflect::Class<Tessarin::WorldMapSquadButton, Tessarin::ButtonTimerWidget,
-                               Tessarin::WorldMapSquadButtonFields>;
 template struct reflect::Class<Tessarin::WorldMapCenterView, Tessarin::FTUEView,
                                Tessarin::WorldMapCenterViewFields>;
 template struct reflect::Class<Tessarin::WorldMapView, Tessarin::TessarinView>;
@@ -28,27 +27,6 @@ namespace Tessarin {
 void WorldMapShopButton::ShowFreeBanner(bool isOn) {
   if (isOn) SetNotifier(false);
   _freeBanner->setActive(isOn);
-}
-
-void WorldMapSquadButton::onCreated() {
-  ButtonTimerWidget::onCreated();
-  _returnTimer->OnTimerExpired.add(this, [this] { ShowOnly(_back.get()); });
-}
-
-void WorldMapSquadButton::ShowOutlook(const SquadOutlook& outlook, Ref<const Timer::VantorTime> vantorTime,
-                                      Ref<const ILocalizationProvider> localizationProvider) {
-  if (!outlook.IsAnyBack && outlook.NextReturn > 0) {
-    ShowOnly(nullptr);
-    _returnTimer->Initialize(outlook.NextReturn, std::move(localizationProvider), std::move(vantorTime), {},
-                             LocalizationUtils::kTwoUnits);
-    return;
-  }
-  _returnTimer->ClearTimer();
-  ShowOnly(outlook.IsAnyBack ? _back.get() : outlook.CanSendAny ? _ready.get() : _newMissions.get());
-}
-
-void WorldMapSquadButton::ShowOnly(const SceneObject* chosen) const {
-  for (const Ref<SceneObject>& each : {_newMissions, _back, _ready}) each->setActive(each.get() == chosen);
 }
 
 // ---- Opening and closing
@@ -245,9 +223,6 @@ void WorldMapCenterView::SetupVIPShopOffer(bool isOfferAvailable, bool isRunning
 
 void WorldMapCenterView::SetupSquadMission(std::int64_t nextRefreshTime) {
   _squadButton->Setup(GetVantorTime(), GetLocalizationProvider(), nextRefreshTime);
-}
-void WorldMapCenterView::ShowSquads(const SquadOutlook& outlook) {
-  _squadButton->ShowOutlook(outlook, GetVantorTime(), GetLocalizationProvider());
 }
 void WorldMapCenterView::SetSquadMissionNotifier(bool isOn) { _squadButton->SetNotifier(isOn); }
 bool WorldMapCenterView::IsSquadMissionNotificationOn() const { return _squadButton->IsNotificationOn(); }

@@ -2,7 +2,7 @@
 #include "GameData/Chapters.h"
 #include "View/FTUEView.h"
 #include "View/ViewNeeds.h"
-#include "View/Widgets/ButtonTimerWidget.h"
+#include "View/Widgets/ButtonWithNotifier.h"
 #include "View/WorldMap/ChapterArt.h"
 
 namespace engine {
@@ -14,6 +14,7 @@ struct TessarinEvent;
 
 namespace Tessarin {
 
+class ButtonTimerWidget;
 class ChapterButton;
 class ChapterDifficultySelectorWidget;
 class DropdownChaptersPoolingScrollHandler;
@@ -29,37 +30,11 @@ class WorldMapShopButton final : public ButtonWithNotifier, WorldMapShopButtonFi
   void ShowFreeBanner(bool isOn);
 };
 
-// What the player's squads do, as far as he can see it from the map.
-struct SquadOutlook {
-  bool IsAnyBack = false;
-  std::int64_t NextReturn = 0;  // Unix seconds; 0 while no squad is away.
-  bool CanSendAny = false;
-};
-
-struct WorldMapSquadButtonFields {
-  Ref<UITimer> _returnTimer;
-  Ref<SceneObject> _newMissions, _back, _ready;  // The first one is what is seen of the button's own timer.
-};
-
-// The button to the squads. Its own timer counts down to new missions. Above the button stands only what matters next: a
-// squad that is back, one that returns, one that can be sent out, or else that timer.
-class WorldMapSquadButton final : public ButtonTimerWidget, WorldMapSquadButtonFields {
- public:
-  void ShowOutlook(const SquadOutlook& outlook, Ref<const Timer::VantorTime> vantorTime,
-                   Ref<const ILocalizationProvider> localizationProvider);
-
- protected:
-  void onCreated() override;
-
- private:
-  void ShowOnly(const SceneObject* chosen) const;
-};
-
 struct WorldMapCenterViewFields {
   Ref<ChapterDifficultySelectorWidget> _difficultySelectorWidget;
   Ref<ButtonWithNotifier> _charactersButton, _dinosaursButton, _challengesButton, _eventButton,
       _battleProgressButton;
-  Ref<WorldMapSquadButton> _squadButton;
+  Ref<ButtonTimerWidget> _squadButton;
   Ref<WorldMapShopButton> _shopButton;
   Ref<Button> _offerwallButton, _vipShopOfferButton;
   Ref<SceneObject> _vipMemberBadge;
@@ -113,7 +88,6 @@ class WorldMapCenterView final : public FTUEView,
   // The second flag tells whether the player already has a subscription.
   void SetupVIPShopOffer(bool isOfferAvailable, bool isRunning);
   void SetupSquadMission(std::int64_t nextRefreshTime);  // Unix seconds.
-  void ShowSquads(const SquadOutlook& outlook);
   void SetCharactersNotifier(bool isOn) { _charactersButton->SetNotifier(isOn); }
   void SetDinosaursNotifier(bool isOn) { _dinosaursButton->SetNotifier(isOn); }
   void SetChallengesNotifier(bool isOn) { _challengesButton->SetNotifier(isOn); }

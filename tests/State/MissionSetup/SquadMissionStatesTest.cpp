@@ -81,6 +81,10 @@ TEST_F(SquadMissionStatesTest, ASquadIsSentAwayAndItsRewardsAreCollected) {
   savePicture("SquadMissions");
   ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
   ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+  EXPECT_TRUE(shows("hub_squads_new"));
+  savePictureIfAsked("SquadsOnTheMap");
+  ASSERT_NO_FATAL_FAILURE(openList());
   passTime(200);
   EXPECT_FALSE(shows("squadMission_isBack"));
   passTime(101);
@@ -91,30 +95,6 @@ TEST_F(SquadMissionStatesTest, ASquadIsSentAwayAndItsRewardsAreCollected) {
   ASSERT_NO_FATAL_FAILURE(collect(coins));
   EXPECT_FALSE(shows("squad_patrol_title"));
   ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
-}
-
-TEST_F(SquadMissionStatesTest, TheMapTellsWhatComesNext) {
-  const auto expectOnly = [](std::string_view expected) {
-    for (const char* each : {"hub_squads_ready", "hub_squads_return", "hub_squads_back", "hub_squads_new"})
-      EXPECT_EQ(shows(each), each == expected) << each << " instead of " << expected;
-    savePictureIfAsked(std::string(expected));
-  };
-  relaunch();
-  ASSERT_TRUE(playToTheEnd());
-  wait(2);
-  expectOnly("hub_squads_ready");
-  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
-  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
-  expectOnly("hub_squads_return");
-  passTime(1'801);
-  wait(1);
-  expectOnly("hub_squads_back");
-  const std::int32_t coins = foreseenBalance("SC");
-  ASSERT_NO_FATAL_FAILURE(openList());
-  ASSERT_TRUE(press("btn_Collect"));
-  ASSERT_NO_FATAL_FAILURE(collect(coins));
-  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
-  expectOnly("hub_squads_new");
 }
 
 TEST_F(SquadMissionStatesTest, TheRestOfTheTimeIsSkippedForItsPrice) {
