@@ -359,6 +359,7 @@ void DinosaurView::ShowUpgradePopup(RosterPopupWidget& popup) {
   if (!_currentCharacter || _isBioOpen) return;  // The buttons can still be pressed while they fade.
   MoveFigureAside();
   ShowPopup(popup);
+  _characterPoolHandler->ScrollTo(FindIndex(_currentCharacter->id), /*shouldBeCentered=*/false);
 }
 
 void DinosaurView::HandlePopupClosed() { MoveFigureBack(); }

@@ -6,7 +6,6 @@
 #include "View/Roster/CompanionSelectionWidget.h"
 #include "View/Roster/DinoInfoPanel.h"
 #include "View/ScreenTest.h"
-#include "View/Widgets/Lists/PoolingScroll.h"
 #include "View/WorldMap/WorldMapCharacterVisualsContainer.h"
 #include "engine/audio/Audio.h"
 #include "engine/canvas/Button.h"
@@ -216,28 +215,6 @@ TEST_F(DinosaurViewTest, ShowsTheCardsAgainAfterItWasLeftWithAPopup) {
   frames(20);
   Show("Dino_Ankylosaur");
   EXPECT_TRUE(Part("Safe/Cards").active());
-}
-
-TEST_F(DinosaurViewTest, TheCardsStayWhereTheyWereWhileACreatureIsRaised) {
-  Own("Dino_Dimetrodon", 3, 1);
-  Own("Dino_Ankylosaur", 3, 1);
-  Own("Dino_Triceratops", 3, 1);
-  Show();
-  auto& list = *Ref(view.object().findBelow<PoolingScroll>());
-  for (const float position : {0.0f, 0.5f}) {
-    list.SetNormalizedPosition(position);
-    frames(5);
-    tap(*list.GetShownItems().at(2).Item);  // In the second line.
-    frames(30);
-    const float before = list.GetNormalizedPosition();
-    press("btn_LevelUp");
-    frames(30);
-    EXPECT_FALSE(Part("Safe/Cards").active());
-    pressBack();
-    frames(60);
-    EXPECT_TRUE(Part("Safe/Cards").active());
-    EXPECT_FLOAT_EQ(list.GetNormalizedPosition(), before);
-  }
 }
 
 TEST_F(DinosaurViewTest, TheReasonForARefusalStandsBesideThePopup) {
