@@ -4,21 +4,14 @@
 #include "Data/Backend/BackendCore.h"
 #include "Data/Player/AchievementDataController.h"
 #include "Data/Player/UserDataController.h"
-#include "Data/Popups/ShopPopupData.h"
-#include "Data/Rules/UserDataUtils.h"
 #include "State/Menus/ClaimedRewards.h"
-#include "State/Menus/MissingCurrency.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Session/DailyObjectivesRequest.h"
 #include "State/Tutorial/FTUEController.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Challenges/ChallengesView.h"
-#include "View/Challenges/OverridableText.h"
-#include "View/Popups/PopupController.h"
 #include "View/Rewards/DoobersView.h"
 #include "View/Rewards/GenericRewardsView.h"
-#include "View/Shop/ConfirmPaymentPopup.h"
-#include "View/Shop/NotEnoughCurrencyPopup.h"
 #include "View/TessarinSessionUISubsystem.h"
 
 namespace Tessarin {
@@ -60,10 +53,7 @@ void ChallengeState::ListenToView() {
   view.OnGoToRequested.add(this, &ChallengeState::HandleGoToRequested);
 }
 
-void ChallengeState::OnExit() {
-  GetServices().popupController->TryToCancelPopup(_popup.lock());
-  GetServices().sessionUI->CloseView(_challengesView.get());
-}
+void ChallengeState::OnExit() { GetServices().sessionUI->CloseView(_challengesView.get()); }
 
 // ---- Claims
 
@@ -94,47 +84,9 @@ void ChallengeState::HandleClaimAllDailyObjectivesRequested() {
     forget(SendAsync(GetServices().backendCore->CreateRequest<ClaimAllDailyObjectivesRequest>()));
 }
 
-// Says first which objectives go, and what that costs.
 void ChallengeState::HandleRefreshDailyObjectivesRequested() {
-  const SessionServices& services = GetServices();
-  const UserDataController& userData = *services.userDataController;
-  const DailyObjectiveDataController& objectives = userData.GetDailyObjectiveDataController();
-  const List<Cost>& costs = objectives.GetDailyObjectiveConfiguration().refreshCosts;
-  if (userData.ChallengeRequestSent || costs.empty()) return;
-  if (!UserDataUtils::CanAfford(costs, userData)) return OfferMissingCurrency(costs);
-
-  const ILocalizationProvider& texts = *services.localizationProvider;
-  std::string names;
-  for (const Objective& each : objectives.FindExchangeable(userData))
-    names += (names.empty() ? "" : ", ") +
-             GetOverridableText(texts, each->GetDailyObjective().gameSpecificData.titleOverridenLocKey,
-                                "{0}_title", each->GetDailyObjective().id);
-  const auto popup = std::make_shared<ConfirmPaymentPopupData>();
-  popup->TitleLocalizationKey = "challenges_refresh_title";
-  popup->DescriptionLocalizationKey = "challenges_refresh_desc";
-  popup->DescriptionLocalizationArguments = {names};
-  popup->CostData = costs[0];
-  popup->OnPurchaseClicked.add(this, [this, endsAt = objectives.GetEndsAt()](const auto&) {
-    const UserDataController& player = *GetServices().userDataController;
-    // Since midnight there are others, about which he was not asked.
-    const bool isOver = player.GetDailyObjectiveDataController().GetEndsAt() != endsAt;
-    if (!player.ChallengeRequestSent && !isOver)
-      forget(SendAsync(GetServices().backendCore->CreateRequest<RefreshDailyObjectivesRequest>()));
-  });
-  ShowPopup<ConfirmPaymentPopup>(popup);
-}
-
-void ChallengeState::OfferMissingCurrency(const List<Cost>& costs) {
-  const MissingCurrencyAnswer answer = AnswerMissingCurrency(GetTessarinStateMachine(), costs);
-  if (answer.OfferedCurrencyId)
-    ShowPopup<NotEnoughCurrencyPopup>(
-        MakeCurrencyOffer(GetTessarinStateMachine(), answer.OfferedCurrencyId, costs));
-}
-
-template <class TPopup>
-void ChallengeState::ShowPopup(typename TPopup::Parameters popup) {
-  _popup = popup;
-  GetServices().popupController->ShowPopup<TPopup>(std::move(popup));
+  if (!GetServices().userDataController->ChallengeRequestSent)
+    forget(SendAsync(GetServices().backendCore->CreateRequest<RefreshDailyObjectivesRequest>()));
 }
 
 Task<> ChallengeState::ShowClaimAsync(Task<List<Reward>> claim) {

@@ -9,7 +9,6 @@ namespace Tessarin {
 class ChallengesView;
 class DailyObjectiveProgress;
 class DoobersView;
-struct PopupData;
 
 // The screen of achievements and daily objectives. It claims their rewards and shows them. While a claim is
 // being sent, here or on the screen of the live events, others are ignored.
@@ -32,9 +31,6 @@ class ChallengeState final : public TessarinStateBase, public IBackableState {
                                           const Ref<const Transform>& endTarget, bool isFromTracker);
   void HandleClaimAllDailyObjectivesRequested();
   void HandleRefreshDailyObjectivesRequested();
-  void OfferMissingCurrency(const List<Cost>& costs);
-  template <class TPopup>
-  void ShowPopup(typename TPopup::Parameters popup);
 
   Task<> ShowClaimAsync(Task<List<Reward>> claim);
   Task<> ClaimDailyObjectiveAsync(Objective progress);
@@ -53,7 +49,6 @@ class ChallengeState final : public TessarinStateBase, public IBackableState {
   // Belong to the last claim of a daily objective: where its icons start, and where the objective's own icon
   // ends on the tracker.
   Ref<const Transform> _dooberStartTarget, _dooberEndTarget;
-  std::weak_ptr<PopupData> _popup;           // The last one. It goes with the state.
   bool _claimedTrackerWidgetReward = false;  // True if the last claim was for a reward of the tracker.
 };
 

@@ -5,12 +5,10 @@
 #include "Data/Configurations/ScreenConfigurations.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/RequirementsUtils.h"
-#include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
 #include "Utilities/Collections/MergeSort.h"
 #include "Utilities/Looks/RarityMaterials.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
-#include "View/Widgets/CostWidgets.h"
 #include "View/Widgets/Lists/MultiplePoolingScrollHandler.h"
 #include "View/Widgets/NavigationTabWidget.h"
 #include "View/Widgets/ShowOrHide.h"
@@ -123,17 +121,12 @@ void ChallengesView::ShowBackgrounds() {
        constants.achievementDinoId);
 }
 
-void ChallengesView::ShowRefreshButton() {
-  if (!_refreshButton) return;
-  const auto& objectives = GetUserDataController()->GetDailyObjectiveDataController();
-  const List<Cost>& costs = objectives.GetDailyObjectiveConfiguration().refreshCosts;
-  _refreshButton->object().setActive(!costs.empty() &&
-                                     !objectives.FindExchangeable(*GetUserDataController()).empty());
-  if (costs.empty()) return;
-  _refreshButton->Init(GetSessionSpritesContainer());
-  _refreshButton->UpdateButton(*_refreshButtonData,
-                               GetLocalizationProvider()->GetText("challenges_refresh", {costs[0].amount}),
-                               costs[0].id, UserDataUtils::CanAfford(costs, *GetUserDataController()));
+void ChallengesView::ShowRefreshButton() const {
+  if (_refreshButton)
+    _refreshButton->setActive(!GetUserDataController()
+                                   ->GetDailyObjectiveDataController()
+                                   .FindExchangeable(*GetUserDataController())
+                                   .empty());
 }
 
 void ChallengesView::FillLists() {

@@ -9,11 +9,9 @@
 
 namespace Tessarin {
 
-class CurrencyCostButton;
 class MultiplePoolingScrollHandler;
 class NavigationTabWidget;
 class RarityMaterials;
-struct ShopPurchaseButtonData;
 
 struct ChallengesViewFields {
   Text _animatorAchievementsInStateAndTriggerName = "Achievements";
@@ -25,10 +23,9 @@ struct ChallengesViewFields {
   Ref<ChallengePoolingScrollHandler> _achievementPoolingScrollHandler;
   Ref<NavigationTabWidget> _dailyObjectiveButton, _achievementButton;
   Ref<SceneObject> _dailyObjectiveSection, _achievementSection;
-  Ref<SceneObject> _allDoneText;           // Replaces an empty list of the day's objectives; may be null.
-  Ref<Button> _claimAllButton;             // May be null.
-  Ref<CurrencyCostButton> _refreshButton;  // May be null, like its look.
-  Ref<ShopPurchaseButtonData> _refreshButtonData;
+  Ref<SceneObject> _allDoneText;    // Replaces an empty list of the day's objectives; may be null.
+  Ref<Button> _claimAllButton;      // May be null.
+  Ref<SceneObject> _refreshButton;  // May be null.
   Ref<Label> _resetTimerText;
   Ref<Picture> _dailyObjectiveCharacterImage, _dailyObjectiveBackgroundImage;
   Ref<Picture> _achievementCharacterImage, _achievementBackgroundImage;
@@ -94,7 +91,7 @@ class ChallengesView final : public TessarinView,
  private:
   void CollectDailyObjectives(const Parameters& given);
   void ShowBackgrounds();
-  void ShowRefreshButton();
+  void ShowRefreshButton() const;
   void FillLists();
   bool IsAnyDailyObjectiveClaimable() const;
   bool IsAnyAchievementClaimable() const;

@@ -139,7 +139,7 @@ TEST_F(GiftMenusTest, AnObjectiveIsClaimedOnceAndNewTheNextDay) {
   EXPECT_TRUE(goBackToTheMap());
 }
 
-TEST_F(GiftMenusTest, OpenTasksAreSwappedOnlyWhenThePlayerPaysForIt) {
+TEST_F(GiftMenusTest, OpenTasksAreSwappedAtOnceAndForNothing) {
   const auto tasks = [] {
     std::set<std::string> ids;
     for (const auto& [id, progress] :
@@ -149,31 +149,11 @@ TEST_F(GiftMenusTest, OpenTasksAreSwappedOnlyWhenThePlayerPaysForIt) {
   };
   const int amber = ownedOf("HC");
   const std::set<std::string> before = tasks();
-  const std::string refresh = services().localizationProvider->GetText("challenges_refresh", {5});
   ASSERT_TRUE(press("hub_challenges"));
-  ASSERT_TRUE(press(refresh));
-  ASSERT_TRUE(waitUntil([] { return shows("challenges_refresh_title"); }, 5));
-  savePicture("SwapTasks");
-  ASSERT_TRUE(press("btn_Cancel"));
-  EXPECT_EQ(tasks(), before);
+  savePictureIfAsked("SwapTasks");
+  ASSERT_TRUE(press("challenges_refresh"));
+  EXPECT_TRUE(waitUntil([&] { return tasks() != before; }, 5));
   EXPECT_EQ(ownedOf("HC"), amber);
-
-  ASSERT_TRUE(press(refresh));
-  ASSERT_TRUE(waitUntil([] { return shows("challenges_refresh_title"); }, 5));
-  ASSERT_TRUE(press("5"));
-  ASSERT_TRUE(waitUntil([&] { return tasks() != before; }, 5));
-  EXPECT_EQ(ownedOf("HC"), amber - 5);
-  EXPECT_TRUE(headerShowsTheWallet());
-
-  ASSERT_TRUE(press(refresh));
-  ASSERT_TRUE(waitUntil([] { return shows("challenges_refresh_title"); }, 5));
-  passTime(86'400);
-  wait(5);
-  const std::set<std::string> ofNextDay = tasks();
-  ASSERT_TRUE(press("5"));
-  wait(5);
-  EXPECT_EQ(tasks(), ofNextDay) << "he was asked about those of the day before";
-  EXPECT_EQ(ownedOf("HC"), amber - 5);
 }
 
 TEST_F(GiftMenusTest, AchievementsAreClaimedOneByOneAndAllAtOnce) {
