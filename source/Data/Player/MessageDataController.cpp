@@ -42,13 +42,6 @@ void MessageDataController::UpdateNewMessageCountAndNotification() {
   OnUnreadCountUpdated();
 }
 
-bool MessageDataController::HasGiftWaiting() const {
-  const double now = VantorTimeExtensions::NowInSeconds(_time);
-  return std::ranges::any_of(_allMessages, [now](const auto& message) {
-    return message->GetReward() && !message->GetReward()->IsClaimed() && message->ShouldBeDisplayed(now);
-  });
-}
-
 void MessageDataController::ListMessages() {
   _allMessages.clear();
   for (const auto& [received, message] : _inboxMessages) _allMessages.push_back(message);

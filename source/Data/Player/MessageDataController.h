@@ -25,7 +25,6 @@ class MessageDataController final : public Tracked {
   // The number of new messages that were visible at the last count. Each change counts them again.
   std::int32_t GetNewMessageCount() const { return _newMessageCount; }
   void UpdateNewMessageCountAndNotification();
-  bool HasGiftWaiting() const;  // Whether a visible message, read or not, has rewards to collect.
 
   Event<> OnDataUpdated;
   Event<> OnUnreadCountUpdated;  // Raised only by UpdateNewMessageCountAndNotification().

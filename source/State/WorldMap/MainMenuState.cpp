@@ -178,8 +178,8 @@ void MainMenuState::HandleChapterSelectionUpdated() {
 }
 
 void MainMenuState::UpdateInboxNotifier() {
-  const MessageDataController& inbox = GetServices().userDataController->GetMessageDataController();
-  _worldMapHeaderView->SetInboxNotifier(inbox.GetNewMessageCount() > 0 || inbox.HasGiftWaiting());
+  _worldMapHeaderView->SetInboxNotifier(
+      GetServices().userDataController->GetMessageDataController().GetNewMessageCount() > 0);
 }
 
 void MainMenuState::UpdateWelcomeBackNotifier() {

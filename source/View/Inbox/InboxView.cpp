@@ -126,17 +126,11 @@ MessageServices InboxView::GetWidgetServices() const {
   return {RewardServicesOf(*this), GetVantorTime(), &GetUserDataController()->GetWallet()};
 }
 
-// As long as a message is marked here, the map marks the inbox.
-static bool IsMarked(const InboxMessage& message) {
-  return message.Status == InboxMessage::StatusFlag::New ||
-         (message.GetReward() && !message.GetReward()->IsClaimed());
-}
-
 void InboxView::HandleMessagePreviewShown(MessagePreviewWidget& widget, int index) {
   const Message& message = _messages.at(static_cast<std::size_t>(index));
   widget.Initialize(GetWidgetServices());
   widget.UpdateMessage(message);
-  widget.SetNotifier(IsMarked(*message));
+  widget.SetNotifier(message->Status == StatusFlag::New);
   widget.OnMessageSelected.remove(this);
   widget.OnMessageSelected.add(this, &InboxView::HandleMessagePreviewSelected);
   widget.Index = index;
@@ -160,7 +154,7 @@ void InboxView::HandleMessagePreviewSelected(MessagePreviewWidget& widget) {
   message->Status = StatusFlag::Read;
   _selectedIndex = widget.Index;
   widget.UpdateMessage(message);
-  widget.SetNotifier(IsMarked(*message));
+  widget.SetNotifier(false);
   ShowSelectedFeedback(widget);
   SetupMessage(*message);
   if (isNew) TellThatItWasRead(message);

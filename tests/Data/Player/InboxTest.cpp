@@ -35,19 +35,6 @@ TEST_F(InboxTest, AMessageIsNewUntilItIsReadOrDisappears) {
   EXPECT_EQ(inbox.GetLastUpdatedMessages()[0]->Status, InboxMessage::StatusFlag::Archived);
 }
 
-TEST_F(InboxTest, AGiftWaitsUntilItIsCollectedOrDisappears) {
-  constexpr const char* letter =
-      R"("messages": [{{"received": 1, "flag": "READ", "expireAt": NOW+1000,
-          "message": {{"claimable": {{"state": "{0}", "data": [{{"id": "SC", "amount": 5}}]}}}}}}, {{"received": 2}}])";
-  EXPECT_FALSE(inbox.HasGiftWaiting());
-  Update(format(letter, "claimed"));
-  EXPECT_FALSE(inbox.HasGiftWaiting());
-  Update(format(letter, ""));
-  EXPECT_TRUE(inbox.HasGiftWaiting()) << "also when the message was read";
-  Wait(1000);
-  EXPECT_FALSE(inbox.HasGiftWaiting());
-}
-
 TEST_F(InboxTest, AnUpdateKeepsTheTargetAndTheRewardThatItLacks) {
   Update(
       R"("messages": [{"received": 1, "message": {"body": "long", "claimable": {"data": [{"id": "SC", "amount": 5}]}},

@@ -2,10 +2,8 @@
 
 #include "Data/Player/MessageDataController.h"
 #include "Data/Popups/InformationPopupTemplate.h"
-#include "View/Inbox/MessagePreviewWidget.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/ScreenTest.h"
-#include "engine/scene/Scenes.h"
 
 namespace Tessarin {
 namespace {
@@ -84,28 +82,6 @@ TEST_F(InboxViewTest, ARewardIsClaimedBeforeALinkIsFollowed) {
   press("Link");
   press("inbox_go");
   EXPECT_EQ(takeHeard(), (Words{"read Gift", "claimed Gift", "read Link", "left for Link"}));
-}
-
-TEST_F(InboxViewTest, AMessageIsMarkedUntilItIsReadAndItsGiftCollected) {
-  const auto marked = [] {
-    Words titles;
-    for (const auto* row : Scenes::findAll<MessagePreviewWidget>())
-      if (row->object().findChild("Notifier")->active())
-        titles.emplace_back(row->GetMessage()->GetTitleLocalizationKey());
-    std::ranges::sort(titles);
-    return titles;
-  };
-  InboxMessageData gift = Make(3, "Gift");
-  gift.message.claimable = MessageReward{"rewards", {{{"SC", 5, "currency"}}}};
-  Open({gift, Make(2, "Letter"), Make(1, "News")});
-  EXPECT_EQ(marked(), (Words{"Gift", "Letter", "News"}));
-  press("Letter");
-  EXPECT_EQ(marked(), (Words{"Gift", "News"})) << "he has read the first one, too";
-  gift.flag = InboxMessageData::StatusFlag::Read;
-  gift.message.claimable->state = "claimed";
-  session.userData->GetMessageDataController().UpdateData({gift});
-  finishAnimations();
-  EXPECT_EQ(marked(), Words{"News"});
 }
 
 TEST_F(InboxViewTest, LettersKeepTheirRoomHoweverManyGiftsAreClaimed) {
