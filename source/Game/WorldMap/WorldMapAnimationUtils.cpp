@@ -17,64 +17,47 @@ using Params = WorldMapAnimationUtils::AnimationParams;
 using MapCamera = Ref<WorldMapCameraController>;
 using Sequence = Ref<const WorldMapMissionUnlockSequenceConfiguration>;
 
-struct Latest {
-  int Number = 0;
-  bool IsRunning = false;
-  bool IsScreenUsable = false;
-};
-Static<Latest> sLatest;
+Static<bool> sIsTransitioning;
 
-// What a transition moves, unless the player has left the map or another transition has taken its place.
-struct Stage {
-  MapCamera Camera;
-  Sequence Timing;
-  int Number = 0;
-
-  bool IsReplaced() const { return sLatest->Number != Number; }
-  bool IsOver() const { return !Camera || !Timing || IsReplaced(); }
-};
-
-Task<> ZoomOutLater(Stage stage, Vec3 center) {
-  co_await TaskUtils::WaitForSeconds(stage.Timing->CameraZoomOutTriggerTime);
-  if (!stage.IsOver())
-    co_await stage.Camera->LookAtZoomOutAnimationAsync(center, stage.Timing->CameraZoomOutAnimationCurve,
-                                                       stage.Timing->CameraZoomOutDuration);
+Task<> ZoomOutLater(MapCamera camera, Vec3 center, Sequence sequence) {
+  co_await TaskUtils::WaitForSeconds(sequence->CameraZoomOutTriggerTime);
+  if (!camera || !sequence) co_return;  // The map has gone.
+  co_await camera->LookAtZoomOutAnimationAsync(center, sequence->CameraZoomOutAnimationCurve,
+                                               sequence->CameraZoomOutDuration);
 }
-Task<> PanLater(Stage stage, Vec3 center) {
-  co_await TaskUtils::WaitForSeconds(stage.Timing->CameraPanTriggerTime);
-  if (!stage.IsOver())
-    co_await stage.Camera->LookAtAnimationAsync(center, stage.Timing->CameraPanAnimationCurve,
-                                                stage.Timing->CameraPanDuration);
+Task<> PanLater(MapCamera camera, Vec3 center, Sequence sequence) {
+  co_await TaskUtils::WaitForSeconds(sequence->CameraPanTriggerTime);
+  if (!camera || !sequence) co_return;
+  co_await camera->LookAtAnimationAsync(center, sequence->CameraPanAnimationCurve,
+                                        sequence->CameraPanDuration);
 }
-Task<> FillPathLater(Stage stage, Ref<PathBetweenNodes> path) {
-  co_await TaskUtils::WaitForSeconds(stage.Timing->PathFillTriggerTime);
-  if (path && !stage.IsOver())
-    co_await path->DoAnimateUnlock(stage.Timing->PathFillAnimationCurve, stage.Timing->PathFillDuration);
+Task<> FillPathLater(Ref<PathBetweenNodes> path, Sequence sequence) {
+  co_await TaskUtils::WaitForSeconds(sequence->PathFillTriggerTime);
+  if (path && sequence)
+    co_await path->DoAnimateUnlock(sequence->PathFillAnimationCurve, sequence->PathFillDuration);
 }
-Task<> ChangeNodeLater(Stage stage, Ref<Node> node, float delaySeconds) {
+Task<> ChangeNodeLater(Ref<Node> node, float delaySeconds) {
   co_await TaskUtils::WaitForSeconds(delaySeconds);
-  if (node && !stage.IsOver()) co_await node->DoPlayTransitionAsync(false);
+  if (node) co_await node->DoPlayTransitionAsync(false);
 }
 
 // All steps start together, each with a delay of its own.
-Task<> DoUnlockMissionAnimationAsync(Params params, Stage stage) {
+Task<> DoUnlockMissionAnimationAsync(Params params, MapCamera camera, Sequence sequence) {
   const Ref<Node> first = params.InitialCenteredNode ? params.InitialCenteredNode : params.FinalCenteredNode;
-  const Sequence& timing = stage.Timing;
-  stage.Camera->LookAtZoomedIn(first->GetCenterPoint());
-  std::vector<Task<>> steps{ZoomOutLater(stage, first->GetCenterPoint())};
+  camera->LookAtZoomedIn(first->GetCenterPoint());
+  std::vector<Task<>> steps{ZoomOutLater(camera, first->GetCenterPoint(), sequence)};
   if (params.InitialCenteredNode) {
-    steps.push_back(ChangeNodeLater(stage, params.InitialCenteredNode, timing->NodeCompleteTriggerTime));
-    if (params.PathBetweenNodes) steps.push_back(FillPathLater(stage, params.PathBetweenNodes));
-    steps.push_back(PanLater(stage, params.FinalCenteredNode->GetCenterPoint()));
+    steps.push_back(ChangeNodeLater(params.InitialCenteredNode, sequence->NodeCompleteTriggerTime));
+    if (params.PathBetweenNodes) steps.push_back(FillPathLater(params.PathBetweenNodes, sequence));
+    steps.push_back(PanLater(camera, params.FinalCenteredNode->GetCenterPoint(), sequence));
   }
-  steps.push_back(ChangeNodeLater(stage, params.FinalCenteredNode, timing->NodeUnlockTriggerTime));
+  steps.push_back(ChangeNodeLater(params.FinalCenteredNode, sequence->NodeUnlockTriggerTime));
   for (const Task<>& step : steps) co_await step;
 }
 
-Task<> DoTransitionAsync(Params params, Stage stage) {
+Task<> DoTransitionAsync(Params params, MapCamera camera, Sequence sequence) {
   const Ref<Node> node = params.FinalCenteredNode;
   if (!node) co_return;
-  const MapCamera camera = stage.Camera;
   const Vec3 center = node->GetCenterPoint();
   switch (params.TransitionType) {
     case Type::None: break;
@@ -89,7 +72,7 @@ Task<> DoTransitionAsync(Params params, Stage stage) {
       Catch(node->DoPlayTransitionAsync(true));
       co_await camera->LookAtZoomInAnimationAsync(center);
       break;
-    case Type::UnlockNewMission: co_await DoUnlockMissionAnimationAsync(params, stage); break;
+    case Type::UnlockNewMission: co_await DoUnlockMissionAnimationAsync(params, camera, sequence); break;
     case Type::CompletedChapter:
       camera->LookAtZoomedIn(center);
       co_await camera->LookAtZoomOutAnimationAsync(center);
@@ -135,21 +118,17 @@ void WorldMapAnimationUtils::InitializeCameraPosition(const AnimationParams& ani
 Task<> WorldMapAnimationUtils::DoAnimatedTransitionAsync(
     AnimationParams animationParams, Ref<WorldMapCameraController> cameraController,
     Ref<const WorldMapMissionUnlockSequenceConfiguration> unlockSequenceConfig) {
-  if (!cameraController || (sLatest->IsRunning && !sLatest->IsScreenUsable)) co_return;
-  const bool isScreenUsable = animationParams.IsScreenUsable;
-  const Stage stage{cameraController, unlockSequenceConfig, sLatest->Number + 1};
-  *sLatest = {.Number = stage.Number, .IsRunning = true, .IsScreenUsable = isScreenUsable};
-  if (!isScreenUsable) UIInputUtils::RequestDisableInput();
+  if (!cameraController || *sIsTransitioning) co_return;
+  *sIsTransitioning = true;
+  UIInputUtils::RequestDisableInput();
   cameraController->RequestDisableInput();
   // Also when the map goes in the middle of it.
   const OnExit end{[&] {
-    if (!isScreenUsable) UIInputUtils::RequestEnableInput();
+    UIInputUtils::RequestEnableInput();
     if (cameraController) cameraController->RequestEnableInput();
-    if (sLatest->Number == stage.Number) sLatest->IsRunning = false;
+    *sIsTransitioning = false;
   }};
-  const Task<> transition = DoTransitionAsync(animationParams, stage);
-  while (isScreenUsable && !transition.done() && !stage.IsReplaced()) co_await nextFrame();
-  if (!stage.IsReplaced()) co_await transition;
+  co_await DoTransitionAsync(animationParams, cameraController, unlockSequenceConfig);
 }
 
 }  // namespace Tessarin

@@ -8,7 +8,7 @@ class PathBetweenNodes;
 class WorldMapCameraController;
 
 // How the world map moves when it opens, when another chapter is shown, and when the player enters or leaves a mission.
-// Only one transition runs at a time. Touches do nothing meanwhile, unless its parameters leave the screen usable.
+// Only one transition runs at a time, and touches do nothing meanwhile.
 struct WorldMapAnimationUtils {
   enum class TransitionType {
     Startup,
@@ -25,7 +25,6 @@ struct WorldMapAnimationUtils {
     Ref<Node> FinalCenteredNode;
     Ref<Tessarin::PathBetweenNodes> PathBetweenNodes;  // May be null.
     WorldMapAnimationUtils::TransitionType TransitionType = TransitionType::None;
-    bool IsScreenUsable = false;  // Then only the map itself doesn't follow the finger.
   };
 
   // What the map plays when it opens.
@@ -35,7 +34,7 @@ struct WorldMapAnimationUtils {
   static void InitializeCameraPosition(const AnimationParams& animationParams,
                                        const Ref<WorldMapCameraController>& cameraController);
 
-  // One that is asked for during another ends at once, or takes its place where that leaves the screen usable.
+  // One that is asked for during another ends at once.
   static Task<> DoAnimatedTransitionAsync(
       AnimationParams animationParams, Ref<WorldMapCameraController> cameraController,
       Ref<const WorldMapMissionUnlockSequenceConfiguration> unlockSequenceConfig);

@@ -38,10 +38,7 @@ WorldMapController::~WorldMapController() = default;
 const Ref<Camera>& WorldMapController::GetCamera() const { return _cameraController->GetCamera(); }
 
 void WorldMapController::EnableInput() { _inputProcessor->Enable(); }
-void WorldMapController::DisableInput() {
-  _inputProcessor->Disable();
-  _nodeTappedTooEarly = nullptr;
-}
+void WorldMapController::DisableInput() { _inputProcessor->Disable(); }
 
 void WorldMapController::Setup(const Opening& opening) {
   _inputProcessor->OnTapPerformed.add(this, &WorldMapController::HandleTapPerformed);
@@ -228,7 +225,6 @@ void WorldMapController::TeardownNode(Node& node, GameObjectPoolerComponent& nod
   if (auto* repeatable = dynamic_cast<RepeatableNode*>(&node)) repeatable->OnTimerExpired.remove(this);
   node.OnTapped.remove(this);
   node.OnAutoDeselected.remove(this);
-  if (_nodeTappedTooEarly == &node) _nodeTappedTooEarly = nullptr;
   node.Teardown();
   nodePooler.ReturnToPool(node.object());
 }
@@ -445,11 +441,6 @@ bool WorldMapController::HasLeagues() const {
 
 void WorldMapController::HandleNodeTapped(Node& node) {
   if (_cameraController->IsCameraPanningInProgress()) return;
-  if (_isPlayingOpeningAnimation && node.GetNodeState() != Node::State::Unlocked) {
-    _nodeTappedTooEarly = &node;
-    return;
-  }
-  _nodeTappedTooEarly = nullptr;
   SetSelectedNode(&node);
   if (node.GetNodeState() == Node::State::Unlocked)
     HasLeagues() ? OnLeaderboardRequested() : Catch(EnterMissionSetupAsync(&node));
@@ -517,28 +508,23 @@ void WorldMapController::SetupOpeningAnimationParams(const Opening& opening) {
                                                                           path, opening.HasCompletedChapter);
 }
 
-Task<> WorldMapController::AnimateOpeningAsync(bool isInitialAnimation, bool isScreenUsable) {
+Task<> WorldMapController::AnimateOpeningAsync(bool isInitialAnimation) {
   while (_isPlayingOpeningAnimation)
-    co_await nextFrame();  // The player has been in a menu, but not for long.
+    co_await nextFrame();  // A link has led the player away, but not for long.
   if (!_currentChapter) co_return;
   isInitialAnimation |= std::exchange(_isOpeningDue, false);
   {
     _isPlayingOpeningAnimation = true;
     const OnExit end{[this] { _isPlayingOpeningAnimation = false; }};  // Also when the animation fails.
     if (_selectedNode) {
-      co_await ReturnFromMissionSetupAsync(isScreenUsable);
+      co_await ReturnFromMissionSetupAsync();
     } else if (isInitialAnimation) {
-      // A completed chapter leads on to the next one, and he must be there.
-      _openingAnimationParams.IsScreenUsable = isScreenUsable && !IsUnlockingNewChapter();
       co_await WorldMapAnimationUtils::DoAnimatedTransitionAsync(_openingAnimationParams, _cameraController,
                                                                  _container->GetUnlockSequenceConfig());
       if (IsUnlockingNewChapter() && _currentChapter) OnChapterAnimationCompleted(*_currentChapter);
     }
   }
-  const Ref<Node> tapped = std::exchange(_nodeTappedTooEarly, nullptr);
-  if (tapped) HandleNodeTapped(*tapped);
-  const bool isGoingToAMission = _selectedNode && !_selectedNode->IsOnlyExplained();
-  if (!isGoingToAMission) OnNodeAnimationCompleted();
+  OnNodeAnimationCompleted();
 }
 
 Task<> WorldMapController::EnterMissionSetupAsync(Ref<Node> node) {
@@ -549,14 +535,11 @@ Task<> WorldMapController::EnterMissionSetupAsync(Ref<Node> node) {
   OnMissionSelected(*mission);
 }
 
-Task<> WorldMapController::ReturnFromMissionSetupAsync(bool isScreenUsable) {
-  const Ref<Node> left = _selectedNode;
+Task<> WorldMapController::ReturnFromMissionSetupAsync() {
   co_await WorldMapAnimationUtils::DoAnimatedTransitionAsync(
-      {.FinalCenteredNode = left,
-       .TransitionType = MapTransition::ReturnFromMission,
-       .IsScreenUsable = isScreenUsable},
+      {.FinalCenteredNode = _selectedNode, .TransitionType = MapTransition::ReturnFromMission},
       _cameraController, _container->GetUnlockSequenceConfig());
-  if (_selectedNode == left) SetSelectedNode(nullptr);  // He may have tapped another one.
+  SetSelectedNode(nullptr);
 }
 
 }  // namespace Tessarin

@@ -45,7 +45,7 @@ class WorldMapController final : public Service {
   Event<const Mission&> OnMissionSelected;            // After the camera has gone to the mission.
   Event<const Chapter&> OnChapterAnimationCompleted;  // The player has just completed it.
   Event<const Mission&> OnGeneratedMissionExpired;    // It is time for a new one.
-  Event<> OnNodeAnimationCompleted;                   // At the end of each opening, if the player stays.
+  Event<> OnNodeAnimationCompleted;                   // At the end of each opening.
   Event<> OnLeaderboardRequested;                     // In place of a mission, by events with leagues.
 
   struct Opening {
@@ -61,9 +61,8 @@ class WorldMapController final : public Service {
   void DisableInput();
   bool TryHideReason();  // Why the tapped mission can't be played now. Returns false when none is shown.
 
-  // The first one after the set-up unlocks missions, also when the player has been led elsewhere before. A usable
-  // screen takes taps meanwhile; a mission that is just being unlocked opens afterwards.
-  Task<> AnimateOpeningAsync(bool isInitialAnimation, bool isScreenUsable = false);
+  // The first one after the set-up unlocks missions, also when the player has been led elsewhere before.
+  Task<> AnimateOpeningAsync(bool isInitialAnimation);
   bool IsPlayingOpeningAnimation() const { return _isPlayingOpeningAnimation; }
   bool IsUnlockingNewChapter() const;
 
@@ -124,7 +123,7 @@ class WorldMapController final : public Service {
   void SetupOpeningAnimationParams(const Opening& opening);
   void StartChapterSwap(bool shouldAnimate);
   Task<> EnterMissionSetupAsync(Ref<Node> node);
-  Task<> ReturnFromMissionSetupAsync(bool isScreenUsable);
+  Task<> ReturnFromMissionSetupAsync();
 
   bool HasLeagues() const;
   void HandleNodeTapped(Node& node);
@@ -152,7 +151,6 @@ class WorldMapController final : public Service {
   WorldMapAnimationUtils::AnimationParams _openingAnimationParams;
   bool _isPlayingOpeningAnimation = false;
   bool _isOpeningDue = false;
-  Ref<Node> _nodeTappedTooEarly;
 };
 
 }  // namespace Tessarin

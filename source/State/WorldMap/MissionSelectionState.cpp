@@ -166,57 +166,50 @@ void MissionSelectionState::HandlePopupClosed(const std::shared_ptr<PopupData>& 
 
 Task<> MissionSelectionState::OpenAsync() {
   if (!GetChapters().IsInEventMode) OpenCenterView();
-  const FTUEController& tutorial = *GetServices().ftueController;
-  const bool knowsTheGame = tutorial.IsLastMainFTUESequenceCompleted();
-  // It comes together with the map. A moment later the player would be about to tap something else.
-  const ContextType here = GetTessarinStateMachine().GetTargetContext().Type;
-  if (knowsTheGame && (UnseenRewards::TryShow(GetServices()) || OpenNextByItself())) {
+  if (GetServices().ftueController->IsLastMainFTUESequenceCompleted() &&
+      UnseenRewards::TryShow(GetServices())) {
     _isOpeningComplete = true;
-    co_await WaitUntilTheMapIsFreeAsync(here);
+    co_await WaitUntilTheMapIsFreeAsync();
   }
-  co_await GetWorldMap().AnimateOpeningAsync(_isInitialAnimation, /*isScreenUsable=*/knowsTheGame);
+  co_await GetWorldMap().AnimateOpeningAsync(_isInitialAnimation);
   const SessionServices& services = GetServices();
   _isOpeningComplete = true;
   FTUEEvents::SendEvent(services.databaseController->GetDatabases()->FTUEDatabase->EnterWorldMapEvent);
 }
 
-// The phone's question for a rating would hide how a mission is unlocked, so it comes only now.
 void MissionSelectionState::HandleNodeAnimationCompleted() {
-  if (std::exchange(_isRatingDue, false))
-    GetServices().rateAppController->TryToTriggerRateAppFlow(/*bypassRequirements=*/false);
+  const SessionServices& services = GetServices();
+  if (services.ftueController->IsLastMainFTUESequenceCompleted() &&
+      services.playerProfileController->PlayerHasValidName() &&
+      !services.ftueController->IsAnyContextualSequenceReadyToPlay())
+    OpenNextByItself();
   FTUEEvents::SendContextualEvent("start-contextual");
 }
 
-// The next mission is unlocked before his eyes, not behind a window or a menu. When he goes to a menu, that waits until
-// he comes back.
-Task<> MissionSelectionState::WaitUntilTheMapIsFreeAsync(ContextType here) {
+// The next mission is unlocked before his eyes, not behind a window.
+Task<> MissionSelectionState::WaitUntilTheMapIsFreeAsync() {
   const auto isCovered = [](const SessionServices& services) {
     return services.popupController->GetCurrentPopup() || AreRewardsShown(*services.sessionUI) ||
            services.gachaManager->IsOpeningCrates();
   };
-  while (isCovered(GetServices()) || GetTessarinStateMachine().GetTargetContext().Type != here)
-    co_await nextFrame();
+  while (isCovered(GetServices())) co_await nextFrame();
 }
 
 // Opens at most one thing. What the player sees now doesn't open again today, so the next one follows when he
-// returns to the map. Returns true for what covers the map.
-bool MissionSelectionState::OpenNextByItself() {
+// returns to the map.
+void MissionSelectionState::OpenNextByItself() {
   const SessionServices& services = GetServices();
-  if (services.ftueController->IsAnyContextualSequenceReadyToPlay() ||
-      !services.playerProfileController->PlayerHasValidName())
-    return false;
-  if (services.userDataController->GetWelcomeBackController().CanShowWelcomeBack()) {
-    GoTo(ContextType::WelcomeBack);
-    return true;
-  }
+  if (services.userDataController->GetWelcomeBackController().CanShowWelcomeBack())
+    return GoTo(ContextType::WelcomeBack);
   auto* news = services.sessionUI->FindView<NewsView>();
   if (news && AutomaticNews::AreDue(services)) {
     news->IsAutoOpening = true;
-    GoTo(ContextType::News);
-    return true;
+    return GoTo(ContextType::News);
   }
-  _isRatingDue = true;
-  return TryOpenSale();
+  if (TryOpenSale())
+    services.popupController->OnPopupClosed.add(this, &MissionSelectionState::HandleSaleClosed);
+  else
+    services.rateAppController->TryToTriggerRateAppFlow(/*bypassRequirements=*/false);
 }
 
 // Places after a completed chapter have sales of their own.
@@ -229,6 +222,14 @@ bool MissionSelectionState::TryOpenSale() {
           last->Chapter->identifier);
   return services.salesFlowController->TryOpenSalePopup(isChapterCompleted ? "ChapterCompleted" : "WorldMap",
                                                         SalesFlowController::State::Enter);
+}
+
+void MissionSelectionState::HandleSaleClosed(const std::shared_ptr<PopupData>& data) {
+  const SessionServices& services = GetServices();
+  if (!dynamic_cast<const SalesPopupData*>(data.get()) || services.popupController->WillComeBack(*data))
+    return;
+  services.popupController->OnPopupClosed.remove(this, &MissionSelectionState::HandleSaleClosed);
+  services.rateAppController->TryToTriggerRateAppFlow(/*bypassRequirements=*/false);
 }
 
 // ---- The screen over the map

@@ -37,7 +37,7 @@ class MissionSelectionState final : public TessarinStateBase,
   }
   void OnUnpause() override;
 
-  // Whether the map has opened, and the player can use it or what has opened with it.
+  // Whether the map has opened, and the player can use it or what lies over it.
   bool IsOpeningComplete() const { return _isOpeningComplete; }
 
  protected:
@@ -62,9 +62,10 @@ class MissionSelectionState final : public TessarinStateBase,
   void HandlePopupClosed(const std::shared_ptr<PopupData>& data);
   Task<> OpenAsync();
   void HandleNodeAnimationCompleted();
-  bool OpenNextByItself();
-  Task<> WaitUntilTheMapIsFreeAsync(ContextType here);
+  Task<> WaitUntilTheMapIsFreeAsync();
+  void OpenNextByItself();
   bool TryOpenSale();
+  void HandleSaleClosed(const std::shared_ptr<PopupData>& data);
 
   void OpenCenterView();
   void ListenToCenterView();
@@ -90,7 +91,6 @@ class MissionSelectionState final : public TessarinStateBase,
   Text _vipOfferId;  // Empty when the shop has none.
   bool _isInitialAnimation = false;
   bool _isOpeningComplete = false;
-  bool _isRatingDue = false;
 };
 
 }  // namespace Tessarin

@@ -66,14 +66,6 @@ class WorldMapControllerTest : public LoopTest {
     map->EnableInput();
     frames(2);
   }
-  void OpenAfterTheFirstVictory() {
-    Win("Mission_Harbour_01", "Mission_Harbour_01_Easy");
-    const LastPlayedMissionData last{
-        .WasMissionSuccessful = true,
-        .Mission = session->GetContent().TryGetMissionFromId("Mission_Harbour_01"),
-        .NewlyUnlockedMission = session->GetContent().TryGetMissionFromId("Mission_Harbour_02")};
-    Open({.LastPlayedMission = &last, .Chapter = &GetChapter("Mission_Harbour_01")});
-  }
 
   std::shared_ptr<ILocalizationProvider> localization;
   std::unique_ptr<SampleSession> session;
@@ -134,53 +126,21 @@ TEST_F(WorldMapControllerTest, TheNodeOfABossShowsHisFace) {
 }
 
 TEST_F(WorldMapControllerTest, AVictoryUnlocksTheNextMission) {
-  OpenAfterTheFirstVictory();
+  Win("Mission_Harbour_01", "Mission_Harbour_01_Easy");
+  const LastPlayedMissionData last{
+      .WasMissionSuccessful = true,
+      .Mission = session->GetContent().TryGetMissionFromId("Mission_Harbour_01"),
+      .NewlyUnlockedMission = session->GetContent().TryGetMissionFromId("Mission_Harbour_02")};
+  Open({.LastPlayedMission = &last, .Chapter = &GetChapter("Mission_Harbour_01")});
   EXPECT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocking);
   const Task<> opening = map->AnimateOpeningAsync(true);
   frames(40);
   savePicture("WorldMapUnlocking");
+  EXPECT_FALSE(Pointers::enabled());
   frames(60);
   EXPECT_TRUE(opening.done());
-  EXPECT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocked);
-}
-
-// He has seen enough of it, or can't wait.
-TEST_F(WorldMapControllerTest, TapsCountWhileTheNextMissionIsUnlocked) {
-  OpenAfterTheFirstVictory();
-  std::string selected;
-  map->OnMissionSelected.add(
-      map.get(), [&](const DataModels::Mission& mission) { selected = mission.identifier.view(); });
-  const Task<> opening = map->AnimateOpeningAsync(true, /*isScreenUsable=*/true);
-  frames(45);
   EXPECT_TRUE(Pointers::enabled());
-  ASSERT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocking);
-  tapNode("Mission_Harbour_02");
-  frames(5);
-  EXPECT_EQ(selected, "");
-  frames(120);
-  EXPECT_TRUE(opening.done());
-  EXPECT_EQ(selected, "Mission_Harbour_02");
-}
-
-// He is in a hurry, and need not wait until the next mission is unlocked.
-TEST_F(WorldMapControllerTest, AnotherChapterTakesThePlaceOfAnOpening) {
-  OpenAfterTheFirstVictory();
-  const Task<> opening = map->AnimateOpeningAsync(true, /*isScreenUsable=*/true);
-  frames(20);
-  tapNode("Mission_Harbour_02");
-  bool isMissionSelected = false;
-  map->OnMissionSelected.add(map.get(), [&](const DataModels::Mission&) { isMissionSelected = true; });
-  const auto goToTheMarsh = [&] {
-    map->SwapToRegularChapter(&GetChapter("Mission_Marsh_01"), {}, /*shouldAnimate=*/true);
-    EXPECT_FALSE(Pointers::enabled());
-    frames(150);
-    EXPECT_TRUE(Pointers::enabled());
-    return map->GetCamera()->transform().position();
-  };
-  const Vec3 shown = goToTheMarsh();
-  EXPECT_TRUE(opening.done());
-  EXPECT_FALSE(isMissionSelected) << "he has changed his mind";
-  EXPECT_LT(distanceBetween(shown, goToTheMarsh()), 0.1f) << "the opening has moved the map on";
+  EXPECT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocked);
 }
 
 TEST_F(WorldMapControllerTest, ANodeThatIsUsedAgainKeepsNothingOfItsLastMission) {

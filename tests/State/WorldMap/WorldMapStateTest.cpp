@@ -7,7 +7,6 @@
 #include "Data/Player/WelcomeBackController.h"
 #include "Data/Popups/InformationPopupData.h"
 #include "GameData/GameContent.h"
-#include "State/Menus/InboxState.h"
 #include "State/MissionSetup/MissionSetupController.h"
 #include "State/Session/RateAppController.h"
 #include "State/Tutorial/FTUEController.h"
@@ -27,7 +26,6 @@
 #include "backend/game/Player.h"
 #include "engine/audio/Audio.h"
 #include "engine/camera/RigCamera.h"
-#include "engine/canvas/Pointers.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Phone.h"
@@ -196,25 +194,6 @@ TEST_F(WorldMapStateTest, ANewLevelWaitsUntilThePlayerHasCollectedWhatHeHasBough
   EXPECT_FALSE(bought->IsOpen());
 }
 
-TEST_F(WorldMapStateTest, TheMenusOpenWhileTheNextMissionIsUnlocked) {
-  win("Mission_Harbour_01");
-  returnAndUnlock("Mission_Harbour_01", "Mission_Harbour_02");
-  ASSERT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }));
-  const double start = Loop::exactRealTime();
-  ASSERT_TRUE(waitUntil([] {
-    return Pointers::enabled() && !services().sessionUI->FindView<WorldMapTransitionView>()->IsVisible();
-  }));
-  EXPECT_LT(Loop::exactRealTime() - start, 1);
-  ASSERT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocking);
-  tapAt(player::Screen::findIconButton("email").value());
-  ASSERT_TRUE(waitUntil([] { return isIn<InboxState>(); }, 0.5));
-  EXPECT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocking);
-  wait(1);
-  tapAt(player::Screen::findIconButton("arrow-left").value());
-  ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd, 5));
-  EXPECT_EQ(getNode("Mission_Harbour_02").GetNodeState(), Node::State::Unlocked);
-}
-
 TEST_F(WorldMapStateTest, HeroesAreMarkedUntilThePlayerHasLookedAtThem) {
   backend.give(userId(), {{"currency", 100'000, "HandlerXP"}, {"currency", 100'000, "SC"}});
   win("Mission_Harbour_01");
@@ -230,7 +209,7 @@ TEST_F(WorldMapStateTest, HeroesAreMarkedUntilThePlayerHasLookedAtThem) {
   EXPECT_FALSE(areMarked()) << "that he can pay for an upgrade is nothing new";
 }
 
-TEST_F(WorldMapStateTest, AnOfferComesWithTheMapAndNotUnderTheFinger) {
+TEST_F(WorldMapStateTest, AnOfferOpensOnceTheNextMissionIsUnlocked) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     player.record.name = "Plim#1234";
     player.record.offers["Offer_Starter"] = {.id = "Offer_Starter", .tiers = {{player.now()}}};
@@ -239,14 +218,9 @@ TEST_F(WorldMapStateTest, AnOfferComesWithTheMapAndNotUnderTheFinger) {
   markGiftsAndNewsAsSeen();
   returnAndUnlock("Mission_Marsh_01", "Mission_Marsh_01");
   ASSERT_TRUE(playUntil([] { return isIn<MissionSelectionState>(); }));
-  EXPECT_TRUE(waitUntil([] { return shows("sale_title"); }, 0.2));
-  wait(5);
-  savePicture("SaleAfterAMission");
-  EXPECT_EQ(getNode("Mission_Marsh_01").GetNodeState(), Node::State::Unlocking) << "he can't see it yet";
-  tapAt(player::Screen::findIconButton("close").value());
-  ASSERT_TRUE(waitUntil([] { return !shows("sale_title"); }, 2));
-  EXPECT_TRUE(
-      waitUntil([] { return getNode("Mission_Marsh_01").GetNodeState() == Node::State::Unlocked; }, 5));
+  EXPECT_TRUE(waitUntil([] { return shows("sale_title"); }, 6));
+  EXPECT_EQ(getNode("Mission_Marsh_01").GetNodeState(), Node::State::Unlocked);
+  savePictureIfAsked("SaleAfterAMission");
 }
 
 TEST_F(WorldMapStateTest, ThePhoneAsksForARatingOnceTheNextMissionIsUnlocked) {
