@@ -448,12 +448,6 @@ void WorldMapController::HandleNodeTapped(Node& node) {
   if (node.IsOnlyExplained()) Catch(_cameraController->LookAtAnimationAsync(node.GetCenterPoint()));
 }
 
-bool WorldMapController::TryHideReason() {
-  if (!_selectedNode || !_selectedNode->IsOnlyExplained()) return false;
-  SetSelectedNode(nullptr);
-  return true;
-}
-
 // A tap beside a mission hides why it can't be played.
 void WorldMapController::HandleTapPerformed(const std::vector<Ref<SceneObject>>& hits) {
   if (!_selectedNode || !_selectedNode->IsOnlyExplained()) return;

@@ -59,7 +59,6 @@ class WorldMapController final : public Service {
   void Teardown();
   void EnableInput();
   void DisableInput();
-  bool TryHideReason();  // Why the tapped mission can't be played now. Returns false when none is shown.
 
   // The first one after the set-up unlocks missions, also when the player has been led elsewhere before.
   Task<> AnimateOpeningAsync(bool isInitialAnimation);

@@ -88,7 +88,6 @@ void MissionSelectionEventHub::ListenToEventHub() {
     CloseEventHub(/*shouldAnimate=*/true);
     return true;
   });
-  view.OnHideReasonRequested.add(&_state, [this] { return GetWorldMap().TryHideReason(); });
   view.OnCharacterScreenRequested.add(&_state, [this] { _state.GoTo(ContextType::Character); });
   view.OnDinosaurScreenRequested.add(&_state, [this] { _state.GoTo(ContextType::Dinosaur); });
   view.OnSelectedEventTimerExpired.add(&_state, [this](const TessarinEvent& event) {
@@ -139,7 +138,6 @@ void MissionSelectionEventHub::CloseEventHubView() {
   if (!view) return;
   view->OnEventClicked.remove(&_state);
   view->OnBackRequested.remove(&_state);
-  view->OnHideReasonRequested.remove(&_state);
   view->OnCharacterScreenRequested.remove(&_state);
   view->OnDinosaurScreenRequested.remove(&_state);
   view->OnSelectedEventTimerExpired.remove(&_state);

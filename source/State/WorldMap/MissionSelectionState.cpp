@@ -437,7 +437,7 @@ bool MissionSelectionState::HandleBackRequested() {
   if (GetServices().popupController->GetCurrentPopup() &&
       std::ranges::any_of(GetServices().persistentUI->GetViewController()->GetViews(), isVisible))
     return false;
-  if (!GetWorldMap().TryHideReason()) forget(AskToLeaveGameAsync());
+  forget(AskToLeaveGameAsync());
   return true;
 }
 

@@ -117,7 +117,6 @@ void EventView::ListenToButtons() {
 
 bool EventView::BackRequested(bool isFTUECurrentlyPlaying) {
   if (GetTooltipController()->TryHideTooltip()) return true;
-  if (AcceptsBackKey(isFTUECurrentlyPlaying) && OnHideReasonRequested()) return true;
   if (TessarinView::BackRequested(isFTUECurrentlyPlaying)) return true;
   if (CanRequestBackAction || IsCurrentlyBlockingInput() || isFTUECurrentlyPlaying) return false;
   CloseTab();

@@ -99,8 +99,6 @@ class EventView final : public TessarinView,
   Event<const TessarinEvent&> OnEventClicked, OnSelectedEventTimerExpired, OnEventListTimerExpired;
   Event<> OnCharacterScreenRequested, OnDinosaurScreenRequested, OnLeagueLeaderboardPlayRequested;
   Event<const DataModels::EventShopButton&> OnShopRequested;
-  // Raised by the back key. Answers whether the map told why a mission can't be played, and has hidden it.
-  Event<bool()> OnHideReasonRequested;
   Event<TabState> OnTabOpened;
   Event<> OnTabClosed;
 
@@ -120,7 +118,7 @@ class EventView final : public TessarinView,
   void SetLeaderboardPlayInteractable(bool isInteractable);
   void TeardownEventShopButtons();
 
-  // Closes an open tab, or what the map explains, first.
+  // Closes an open tab first.
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:

@@ -107,7 +107,7 @@ void ChapterDifficultySelectorWidget::Initialize(const ChapterServices& services
     ChapterDifficultyWidget& widget = instantiate(*_difficultyWidgetTemplate, _difficultyWidgetParent.get());
     widget.Initialize(_services, _difficultyRequirementText, _difficultyRequirementPlate);
     widget.OnDifficultySelected.add(this, &ChapterDifficultySelectorWidget::HandleNewDifficultySelected);
-    widget.OnReasonRequested.add(this, [this] { TryHideReason(); });
+    widget.OnReasonRequested.add(this, [this] { HideReason(); });
     widget.object().setActive(false);
     _difficultyWidgets.emplace_back(&widget);
   }
@@ -130,7 +130,7 @@ void ChapterDifficultySelectorWidget::DisplayChapterGroup(const ChapterGroup& ch
                 format(Constants::PlayerPrefStrings::SavedDifficultyFormat, chapterGroup.identifier),
                 DefaultDifficulty);
   _currentChapterGroup = &chapterGroup;
-  TryHideReason();
+  HideReason();
   object().setActive(true);
   for (std::size_t i = 0; i < _difficultyWidgets.size(); ++i) {
     ChapterDifficultyWidget& widget = *_difficultyWidgets[i];
@@ -155,12 +155,9 @@ void ChapterDifficultySelectorWidget::SelectChapterGroup(const ChapterGroup& cha
   if (_selectedDifficulty) OnDifficultyChanged(*_selectedDifficulty);
 }
 
-bool ChapterDifficultySelectorWidget::TryHideReason() {
-  SceneObject& plate = _difficultyRequirementPlate->object();
-  if (!plate.activeSelf()) return false;
+void ChapterDifficultySelectorWidget::HideReason() {
   for (const Ref<ChapterDifficultyWidget>& widget : _difficultyWidgets) widget->StopReason();
-  plate.setActive(false);
-  return true;
+  _difficultyRequirementPlate->object().setActive(false);
 }
 
 void ChapterDifficultySelectorWidget::RefreshLocalization() {

@@ -89,13 +89,13 @@ class ChapterDifficultySelectorWidget final : public Component, ChapterDifficult
   void SelectChapterGroup(const DataModels::ChapterGroup& chapterGroup,
                           const DataModels::Chapter* chapterOverride = nullptr);
   const DataModels::Chapter* GetSelectedDifficulty() const { return _selectedDifficulty; }
-  bool TryHideReason();  // Of a locked difficulty. Returns false when none is shown.
 
  protected:
-  void onEnabled() override { TryHideReason(); }  // The player may have left while it was shown.
+  void onEnabled() override { HideReason(); }  // The player may have left while it was shown.
   void onDestroyed() override { ClearWidgets(); }
 
  private:
+  void HideReason();  // Of a locked difficulty.
   void RefreshLocalization();
   void HandleNewDifficultySelected(const DataModels::Chapter& chapter);
 

@@ -84,7 +84,6 @@ void WorldMapCenterView::InAnimationDone() {
 }
 
 bool WorldMapCenterView::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (AcceptsBackKey(isFTUECurrentlyPlaying) && _difficultySelectorWidget->TryHideReason()) return true;
   if (CanRequestBackAction || IsCurrentlyBlockingInput() || isFTUECurrentlyPlaying)
     return FTUEView::BackRequested(isFTUECurrentlyPlaying);
   if (_lastSelectedButton && _lastSelectedButton->GetChapterGroup())

@@ -374,14 +374,6 @@ TEST_F(EventHubTest, WhoCanNotPlayAnEventYetReadsWhatToDoFirst) {
   EXPECT_TRUE(waitUntil([] { return shows("requirement_event"); }, 2));
   savePicture("LockedEvent");
   EXPECT_FALSE(isIn<StandardMissionSetupState>());
-
-  pressBackKey();
-  wait(0.1f);
-  EXPECT_FALSE(shows("requirement_event"));
-  wait(1);
-  EXPECT_TRUE(view().IsOpen()) << "the key has only closed the hint";
-  pressBackKey();
-  EXPECT_TRUE(waitUntil([] { return !view().IsOpen(); }, 5));
 }
 
 // The tide's mission can be won three times in each period of eight hours, the daily one once a day.

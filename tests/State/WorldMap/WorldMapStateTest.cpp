@@ -253,12 +253,6 @@ TEST_F(WorldMapStateTest, OnlyAFingerOnTheMapItselfMovesIt) {
 }
 
 TEST_F(WorldMapStateTest, TheBackKeyAsksBeforeThePlayerLeaves) {
-  tapNode("Mission_Harbour_03");
-  EXPECT_TRUE(getNode("Mission_Harbour_03").IsSelected());
-  pressBackKey();
-  wait(0.5);
-  EXPECT_FALSE(getNode("Mission_Harbour_03").IsSelected()) << "why it is locked goes first";
-  EXPECT_FALSE(shows("Leave_Game_title"));
   pressBackKey();
   ASSERT_TRUE(waitUntil([] { return shows("Leave_Game_title"); }, 2));
   wait(1);

@@ -76,16 +76,6 @@ TEST_F(WorldMapCenterViewTest, TheReasonForALockStaysNoLongerThanItIsWanted) {
   map.DisplaySelectedChapter(marsh, marsh.chapters.front());
   frames(1);
   EXPECT_FALSE(shows("requirement_marsh_medium"));
-
-  const ChapterGroup& harbour = session.GetContent().ChapterGroups.at("Group_Harbour");
-  map.DisplaySelectedChapter(harbour, harbour.chapters.front());
-  finishAnimations();
-  showReason();
-  pressBackAtOnce();
-  EXPECT_FALSE(shows("requirement_marsh_medium"));
-  EXPECT_EQ(takeHeard(), Words{});
-  pressBack();
-  EXPECT_EQ(takeHeard(), Words{"back"});
 }
 
 TEST_F(WorldMapCenterViewTest, TheDifficultiesCanBeMadeAnew) {
