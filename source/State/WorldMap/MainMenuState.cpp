@@ -22,7 +22,6 @@
 #include "State/Store/UnlockDinoManager.h"
 #include "State/WorldMap/IdleState.h"
 #include "State/WorldMap/LoadedWorldMap.h"
-#include "State/WorldMap/MissionHubNotifiers.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
@@ -139,10 +138,6 @@ void MainMenuState::ListenToHeader() {
   header.OnNewsRequested.add(this, [this] { GoTo(ContextType::News); });
   header.OnSettingsRequested.add(this, [this] { GoTo(ContextType::MapSettings); });
   header.OnSanctuaryRequested.add(this, [this] { GoTo(ContextType::Sanctuary); });
-  header.OnClubRequested.add(this, [this] {
-    if (const auto club = MissionHubNotifiers::FindClubOffer(GetServices()))
-      GoTo(ContextType::Shop, club->GetId());
-  });
   header.OnRefillStaminaRequested.add(this, &MainMenuState::HandleStaminaRefillRequested);
   header.OnLevelUpViewClosed.add(
       this, [this](const Text& origin, const List<Reward>& displayed, const List<Reward>& all) {

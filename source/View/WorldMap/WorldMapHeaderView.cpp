@@ -68,7 +68,6 @@ void WorldMapHeaderView::OnStartClosing() {
 void WorldMapHeaderView::Subscribe() {
   Listen(_settingsButton->onClicked, [this] { OnSettingsRequested(); });
   Listen(_sanctuaryButton->onClicked, [this] { OnSanctuaryRequested(); });
-  Listen(_clubButton->onClicked, [this] { OnClubRequested(); });
   Listen(_inboxButton->OnClick, [this] { OnInboxRequested(); });
   Listen(_newsButton->OnClick, [this] { OnNewsRequested(); });
   Listen(_welcomeBackButton->OnClick, [this] { OnWelcomeBackRequested(); });

@@ -33,7 +33,6 @@ struct WorldMapHeaderViewFields {
   Ref<SceneObject> _mainCurrencyWidgetParent, _highlightCurrencyWidgetParent;
   Ref<Button> _sanctuaryButton;
   Ref<VIPBannerWidget> _vipBannerWidget;
-  Ref<Button> _clubButton;  // On the banner.
   Ref<GameObjectPoolerComponent> _currencyWidgetPooler, _staminaWidgetPooler;
   Ref<Transform> _doobersSanctuaryTarget;  // The target of rewards without a counter.
   Ref<Label> _playerName;
@@ -64,7 +63,7 @@ class WorldMapHeaderView final : public TessarinView,
   Event<const Text&> OnShopRequested;           // Passes the currency's id.
   Event<const Text&> OnRefillStaminaRequested;  // Passes the currency's id.
   Event<> OnInboxRequested, OnWelcomeBackRequested, OnNewsRequested, OnSettingsRequested,
-      OnSanctuaryRequested, OnClubRequested;
+      OnSanctuaryRequested;
   Event<> OnNewDay;  // There may be new gifts. While the gift button is hidden, this waits.
   Event<const Text&, const List<Reward>&, const List<Reward>&> OnLevelUpViewClosed;  // See PlayerLevelWidget.
 
