@@ -10,14 +10,6 @@ std::int32_t GetPieceLevel(const Equipment& equipment, const CharacterSplintered
   return owned ? owned->level : 1;
 }
 
-bool CanUpgradePiece(const Equipment& equipment, const CharacterSplinteredState& hero,
-                     const GameContent& content) {
-  return GetPieceLevel(equipment, &hero) < std::min(equipment.maxLevel, hero.data.level) &&
-         UserDataUtils::IsUnlocked(UserDataUtils::GetLockStatusFromSourceId(
-                                       equipment.unlockType, equipment.unlockSourceId, content),
-                                   &hero, content);
-}
-
 CostList GetEquipmentUpgradeCosts(const Equipment& equipment, const CharacterSplinteredState* hero,
                                   const GameContent& content, std::int32_t level) {
   CostList costs{.costs = noItems};

@@ -8,10 +8,6 @@ namespace Tessarin {
 // The hero is null when the player doesn't own him. A piece of equipment that was never upgraded has level 1.
 std::int32_t GetPieceLevel(const Equipment& equipment, const CharacterSplinteredState* hero);
 
-// Whether the piece is unlocked and below its highest level and the hero's.
-bool CanUpgradePiece(const Equipment& equipment, const CharacterSplinteredState& hero,
-                     const GameContent& content);
-
 // Returns the price of the piece's next level, as if it had the given level now.
 CostList GetEquipmentUpgradeCosts(const Equipment& equipment, const CharacterSplinteredState* hero,
                                   const GameContent& content, std::int32_t level);

@@ -6,7 +6,6 @@
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Popups/ShopPopupData.h"
 #include "Data/Requests/Characters.h"
-#include "Data/Rules/RosterFocus.h"
 #include "Data/Templates/Databases.h"
 #include "GameData/GameContent.h"
 #include "State/MissionSetup/MissionSetupController.h"
@@ -14,7 +13,6 @@
 #include "State/Store/UnlockDinoManager.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
-#include "Utilities/Constants/Characters.h"
 #include "View/Roster/CharacterView.h"
 #include "View/Shop/ConfirmPaymentPopup.h"
 #include "View/TessarinSessionUISubsystem.h"
@@ -38,9 +36,7 @@ void CharacterState::OnEnter() {
   parameters.Equipments = databases->EquipmentDatabase;
   parameters.CharacterVisuals = map.GetCharacterVisualsContainer().get();
   parameters.AssetLoader = services.assetController->GetAssetLoaderController();
-  parameters.CharacterIdToFocus = ResolveRosterFocus(
-      GetTessarinStateMachine().GetTargetContext().Focus, Constants::CharacterTypes::kHero,
-      *services.userDataController, services.gameDefinitionDataController->GetGameContent());
+  parameters.CharacterIdToFocus = GetTessarinStateMachine().GetTargetContext().Focus;
   parameters.MissionFactionTag = map.GetStandardMissionSetupController()->SelectedMissionFactionTag;
   _characterView = services.sessionUI->ShowView<CharacterView>(std::move(parameters));
 

@@ -6,7 +6,6 @@
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Requests/Characters.h"
-#include "Data/Rules/RosterFocus.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Data/Templates/Databases.h"
 #include "Data/Tutorial/FTUEDatabase.h"
@@ -17,7 +16,6 @@
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
-#include "Utilities/Constants/Characters.h"
 #include "Utilities/FTUEEvents.h"
 #include "View/Roster/DinosaurView.h"
 #include "View/TessarinSessionUISubsystem.h"
@@ -44,9 +42,7 @@ void DinosaurState::ShowView() {
   parameters.Characters = databases.CharacterDatabase;
   parameters.CharacterVisuals = map.GetCharacterVisualsContainer().get();
   parameters.AssetLoader = services.assetController->GetAssetLoaderController();
-  parameters.CharacterIdToFocus = ResolveRosterFocus(
-      GetTessarinStateMachine().GetTargetContext().Focus, Constants::CharacterTypes::kCompanion,
-      *services.userDataController, services.gameDefinitionDataController->GetGameContent());
+  parameters.CharacterIdToFocus = GetTessarinStateMachine().GetTargetContext().Focus;
   parameters.MissionFactionTag = map.GetStandardMissionSetupController()->SelectedMissionFactionTag;
   parameters.RankUpFTUEDinosaurId = knowsRanks ? "" : tutorial.RankUpDinosaurId;
   _dinosaurView = services.sessionUI->ShowView<DinosaurView>(parameters);
