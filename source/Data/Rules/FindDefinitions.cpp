@@ -201,18 +201,6 @@ const TessarinEvent* StoreOfferFindDefinition::FindEvent() const {
   return FindNamed(_context.Content->Events, _storeOffer->GetEventId());
 }
 
-// ---- Squads
-
-SquadMissionFindDefinition::SquadMissionFindDefinition(FindContext context, GoToData goToData,
-                                                       const SquadMission& mission)
-    : FindDefinition(std::move(context), std::move(goToData)), _mission(mission) {
-  Setup(mission.titleLocalizationKey, "hub_squads");
-}
-
-bool SquadMissionFindDefinition::AreVisibilityRequirementsMet() const {
-  return RequirementsUtils::Evaluate(_mission.visibilityRequirements, *_context.UserData, *_context.Content);
-}
-
 // ---- Calendar days
 
 std::string WelcomeBackFindDefinition::GetLocalizedTitle() const {

@@ -9,7 +9,6 @@ struct Chapter;
 struct ChapterGroup;
 struct GameContent;
 struct Mission;
-struct SquadMission;
 struct TessarinEvent;
 }  // namespace DataModels
 
@@ -149,16 +148,6 @@ class StoreOfferFindDefinition final : public FindDefinition {
 
   std::shared_ptr<const IStoreOffer> _storeOffer;
   FeatureTest _isVantorFeatureEnabled;
-};
-
-// A mission for squads, once the player has come far enough for it.
-class SquadMissionFindDefinition final : public FindDefinition {
- public:
-  SquadMissionFindDefinition(FindContext context, GoToData goToData, const SquadMission& mission);
-  bool AreVisibilityRequirementsMet() const override;
-
- private:
-  const SquadMission& _mission;
 };
 
 // A day of the default calendar, counted from 1, while it isn't claimed.

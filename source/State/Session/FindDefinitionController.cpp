@@ -1,7 +1,6 @@
 #include "State/Session/FindDefinitionController.h"
 
 #include "Data/Store/IStoreOffer.h"
-#include "GameData/Actions.h"
 #include "GameData/DailyObjectives.h"
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
@@ -38,7 +37,6 @@ void FindDefinitionController::CreateFindDefinitions() {
   AddAchievements();
   AddEvents();
   AddCalendarDays();
-  AddSquadMissions();
 }
 
 void FindDefinitionController::AddStoreOfferFindDefinitions(
@@ -96,18 +94,6 @@ void FindDefinitionController::AddCalendarDays() {
     std::int32_t number = 0;
     for (const WelcomeBackCalendarDay& day : calendar.days)
       TryAdd<WelcomeBackFindDefinition>(day.findDataId, {"WelcomeBack"}, ++number);
-  }
-}
-
-// What they bring is known, so the content doesn't mark them.
-void FindDefinitionController::AddSquadMissions() {
-  const GameContent& content = _gameDefinitions->GetGameContent();
-  for (const auto& [id, mission] : content.SquadMissions) {
-    const auto* action = _gameDefinitions->GetActionDefinitions().find(mission.actionId);
-    if (!action) continue;
-    const auto definition = std::make_shared<SquadMissionFindDefinition>(
-        FindContext{_localization, _userData, &content}, GoToData{"SquadMissionList"}, mission);
-    for (const Reward& reward : action->rewards) _findDefinitions[reward.id].push_back(definition);
   }
 }
 

@@ -34,7 +34,6 @@ class FindDefinitionController final : public Service {
   void AddAchievements();
   void AddEvents();
   void AddCalendarDays();
-  void AddSquadMissions();
 
   // Creates an entry and adds it to each of its currencies. Returns null when there is no FindData with this
   // id.

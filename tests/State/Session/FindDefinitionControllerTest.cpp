@@ -12,8 +12,6 @@ class FindDefinitionControllerTest : public PlayerDataTest {
  protected:
   FindDefinitionControllerTest() {
     definitions->DefineContent(Dated(R"(
-      "SquadMissions": {"Dig": {"actionId": "Dig", "titleLocalizationKey": "dig_title",
-        "visibilityRequirements": [{"operator": "AND", "type": "PlayerLevel", "values": ["5"]}]}},
       "FindData": {"Rich": {"currencyIds": ["SC", "HC"]}},
       "Events": {"Hunt": {"id": "Hunt", "isEnabled": true, "findDataId": "Rich", "initialEndDate": NOW+100, "initialExpirationDate": NOW+200}},
       "WelcomeBackCalendars": {"Week": {"id": "Week", "days": [{}, {"findDataId": "Rich"}]}},
@@ -25,8 +23,6 @@ class FindDefinitionControllerTest : public PlayerDataTest {
            "missions": [{"identifier": "Endless", "type": "Story", "findDataId": "Rich", "maxRepetitions": -1}]}]},
         "Event": {"isEnabled": true, "category": "Event", "eventId": "Hunt", "chapters": [{"missions": [{"identifier": "Boss", "findDataId": "Rich"},
           {"identifier": "Tide", "type": "EventGenerated", "findDataId": "Rich", "maxRepetitions": 2, "cycleDuration": 50}]}]}})"));
-    definitions->Define(
-        "action", R"([{"id": "Dig", "rewards": [{"id": "DNA_Rare", "amount": 5, "type": "currency"}]}])");
     definitions->Define("dailyObjectiveDefinition",
                         R"([{"id": "Login", "gameSpecificData": {"findDataId": "Rich"}}])");
     definitions->Define(
@@ -84,16 +80,6 @@ TEST_F(FindDefinitionControllerTest, PlacesAreListedByKindWhileTheyAreOpen) {
                                               "Generic DailyObjectives", "Generic "}));
   EXPECT_EQ(PlaceAt("").GetLocalizedTitle(), "WelcomeBack_title(2)");
   EXPECT_FALSE(places.TryGetFindDefinitions("DNA"));
-}
-
-TEST_F(FindDefinitionControllerTest, SquadsAreNamedOnceTheyCanGo) {
-  const auto* found = places.TryGetFindDefinitions("DNA_Rare");
-  ASSERT_TRUE(found && found->size() == 1);
-  const FindDefinition& squad = *found->front();
-  EXPECT_EQ(squad.GetLocalizedTitle(), "dig_title");
-  EXPECT_FALSE(squad.AreVisibilityRequirementsMet());
-  Update(R"("player": {"data": {"sanctuary": {"level": 5}}})");
-  EXPECT_TRUE(squad.AreVisibilityRequirementsMet());
 }
 
 TEST_F(FindDefinitionControllerTest, ASecondLoadingListsNoPlaceTwice) {
