@@ -62,10 +62,8 @@ void FindDefinitionController::AddMissions() {
     for (const Chapter& chapter : group.chapters) {
       at.MissionIndex = 0;
       for (const Mission& mission : chapter.missions) {
-        // Those of events open from their own map.
-        const bool isOfEvent = group.category == reflect::nameOf(DataModels::ChapterCategory::Event);
-        const GoToData place{isOfEvent ? "MissionSelection" : "StandardMissionSetup", mission.identifier};
-        if (auto* added = TryAdd<MissionFindDefinition>(mission.findDataId, place))
+        if (auto* added =
+                TryAdd<MissionFindDefinition>(mission.findDataId, {"MissionSelection", mission.identifier}))
           added->SetupMissionData(group, chapter, mission, at);
         ++at.MissionIndex;
       }

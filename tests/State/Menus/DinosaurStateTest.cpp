@@ -10,7 +10,6 @@
 #include "GameData/GameContent.h"
 #include "State/Menus/ShopState.h"
 #include "State/Mission/PlayingMissionState.h"
-#include "State/MissionSetup/StandardMissionSetupState.h"
 #include "State/Store/FrozenCurrenciesManager.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/Roster/CompanionSelectionWidget.h"
@@ -233,11 +232,8 @@ TEST_F(DinosaurStateTest, ThePlayerIsLedToAMissionThatGivesTheDna) {
   ASSERT_TRUE(waitUntil([] { return shows("find_go"); }));
   wait(0.5);
   tap(Ref(Scenes::findAll<FindWidget>().at(1)->object().findBelow<Button>())->object());
-  ASSERT_TRUE(waitUntil(&isIn<StandardMissionSetupState>));
-  wait(2);
-  EXPECT_TRUE(shows("Mission_Harbour_01_title"));
-  pressBackKey();
-  EXPECT_TRUE(waitUntil(&isIn<DinosaurState>));
+  ASSERT_TRUE(waitUntil(&isIn<MissionSelectionState>));
+  EXPECT_TRUE(waitUntil([] { return getNode("Mission_Harbour_01").IsFocused(); }));
 }
 
 TEST_F(DinosaurStateTest, WhoLacksCoinsIsLedToTheShopAndFindsTheWayBack) {
