@@ -150,6 +150,7 @@ TEST_F(GiftMenusTest, OpenTasksAreSwappedAtOnceAndForNothing) {
   const int amber = ownedOf("HC");
   const std::set<std::string> before = tasks();
   ASSERT_TRUE(press("hub_challenges"));
+  wait(1);
   savePictureIfAsked("SwapTasks");
   ASSERT_TRUE(press("challenges_refresh"));
   EXPECT_TRUE(waitUntil([&] { return tasks() != before; }, 5));
