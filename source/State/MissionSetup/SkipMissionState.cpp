@@ -15,27 +15,22 @@
 #include "View/Rewards/EndMissionView.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WorldMap/WorldMapHeaderView.h"
-#include "engine/text/Unicode.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 
 namespace Tessarin {
 
-// What the report of a victory lists, but for what not every victory completes. Nobody has tried that.
 static std::vector<ObjectiveData> GetCompletedObjectives(const Mission& mission, const GameContent& content,
                                                          const ObjectivesDatabase& database) {
   std::vector<ObjectiveData> lines;
   if (mission.tagObjectives.empty()) return lines;
   for (const MissionObjectives& each : mission.tagObjectives.front().missionObjectives) {
     const Objective* objective = each.isHidden ? nullptr : content.Objectives.find(each.objectiveId);
-    const ObjectiveTemplate* look =
-        objective && objective->isMandatory ? GetObjectiveTemplate(*objective, database) : nullptr;
+    const ObjectiveTemplate* look = objective ? GetObjectiveTemplate(*objective, database) : nullptr;
     if (!look) continue;
     lines.push_back({std::make_shared<ObjectiveProgress>(objective->count, objective->count),
                      {.LocalizationKey = look->UILocalizationKey,
                       .SecondaryLocalizationKey = each.objectiveTargetLocalizationKey,
                       .CountLocalizationKey = look->UICountLocalizationKey}});
-    if (!isBlank(look->LastStep))
-      lines.push_back({std::make_shared<ObjectiveProgress>(1, 1), GetLastStepDisplay(look->LastStep)});
   }
   return lines;
 }
