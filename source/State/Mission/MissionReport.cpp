@@ -5,7 +5,6 @@
 #include "Data/Player/PlayerDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Popups/PlayerPopupData.h"
-#include "Data/Rules/MissionOutcome.h"
 #include "State/Errors/ErrorHandler.h"
 #include "State/Notice.h"
 #include "State/Store/UnseenRewards.h"
@@ -78,7 +77,7 @@ static Task<bool> DeliverAsync(Ref<TessarinStateMachine> machine, MissionFinishe
       answer && KeyValueStoreUtils::Exists(kIsVictoryUntold))
     UnseenRewards::Add(UnseenRewards::Origin::Victory, answer->rewards);
   if (request->GetState() == Network::RequestState::Succeeded || isRefused)
-    for (const std::string_view key : {kMissionReport, kMissionReportFailures})
+    for (const std::string_view key : {kMissionReport, kMissionReportFailures, kIsVictoryUntold})
       KeyValueStoreUtils::Delete(key);
   co_return !isRefused;
 }
@@ -88,19 +87,6 @@ static void TellOnMap(const TessarinStateMachine& machine, Text title, Text desc
   notice->ListType = PopupListType::ReturnToWorldMap;
   notice->Priority = kBeforeWhatItUnlocks;
   machine.GetServices().popupController->ShowPopup<InformationPopup>(notice);
-}
-
-// Tells the player of a fight whose results he has never seen.
-static Task<> DeliverKeptAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
-                               RetryDelegate retryDelegate = {}) {
-  const char* title =
-      HasWonNoRound(report.missionStats) ? "missionEnd_Boss_title" : "missionEnd_untold_title";
-  const bool isAccepted = co_await DeliverAsync(machine, std::move(report), std::move(retryDelegate));
-  if (!machine || machine->IsDisposed() || KeyValueStoreUtils::Exists(kMissionReport)) co_return;
-  const bool isUntold = KeyValueStoreUtils::Exists(kIsVictoryUntold);
-  KeyValueStoreUtils::Delete(kIsVictoryUntold);
-  if (!isAccepted || !isUntold) co_return;
-  TellOnMap(*machine, title, "missionEnd_untold_desc");
 }
 
 void RememberStart(bool hasCostStamina) {
@@ -127,7 +113,7 @@ Task<> SendKeptAsync(Ref<TessarinStateMachine> machine) {
   KeyValueStoreUtils::Delete(kMissionUnderWay);
   if (auto report = FindKept()) {
     const MasteryNews masteryNews(machine->GetServices());
-    co_await DeliverKeptAsync(machine, *std::move(report), &ErrorHandler::SilentRetryHandler);
+    co_await DeliverAsync(machine, *std::move(report), &ErrorHandler::SilentRetryHandler);
   } else if (isUnderWay) {
     TellOnMap(*machine, "missionEnd_brokenOff_title",
               hasCostStamina ? "missionEnd_brokenOff_stamina_desc" : "missionEnd_brokenOff_desc");
@@ -137,7 +123,7 @@ Task<> SendKeptAsync(Ref<TessarinStateMachine> machine) {
 Task<bool> SendBeforeNextAsync(Ref<TessarinStateMachine> machine) {
   auto report = FindKept();
   if (!report) co_return true;
-  co_await DeliverKeptAsync(machine, *std::move(report));
+  co_await DeliverAsync(machine, *std::move(report), {});
   if (!machine || machine->IsDisposed()) co_return false;
   if (!KeyValueStoreUtils::Exists(kMissionReport)) co_return true;
   constexpr int mostFailures = 3;

@@ -94,21 +94,16 @@ TEST_P(WonMissionTest, TheGameEndsInItsLastScene) {
   backend.withPlayer(userId(), [](backend::game::Player& player) { player.record.name = "Plim#1234"; });
   kill();
   launch();
-  ASSERT_TRUE(playUntil([] { return shows("missionEnd_untold_title"); }));
+  ASSERT_TRUE(playUntil([] { return shows("generic_Reward_Unseen_desc"); })) << "what he has won";
   EXPECT_TRUE(isWon());
   EXPECT_EQ(lastReport()["isPlayerAlive"], Json(true));
-  savePictureIfAsked("MissionUntold");
-  ASSERT_TRUE(press("btn_OK"));
-  if (GetParam() == std::string_view("Mission_Harbour_02")) {  // The story of a free region comes first.
-    ASSERT_TRUE(playUntil([] { return shows("generic_Reward_Unseen_desc"); })) << "what he has won";
-    wait(2);
-    savePictureIfAsked("MissionUntoldRewards");
-    ASSERT_TRUE(press("btn_Collect"));
-  }
+  wait(2);
+  savePictureIfAsked("MissionUntoldRewards");
+  ASSERT_TRUE(press("btn_Collect"));
   relaunch();
   ASSERT_TRUE(playToTheEnd());
   EXPECT_EQ(timesAsked("POST /mission/missionFinished"), 0) << "it is known";
-  EXPECT_FALSE(shows("missionEnd_untold_title"));
+  EXPECT_FALSE(shows("generic_Reward_Unseen_desc"));
 }
 
 INSTANTIATE_TEST_SUITE_P(, WonMissionTest, testing::Values("Mission_Harbour_02", "Mission_Harbour_05"));

@@ -156,7 +156,6 @@ TEST_F(MissionWithCrateTest, WhoseGameEndsBeforeTheClosedCrateFindsOutWhatWasIns
   wait(2);
   savePictureIfAsked("MissionCrateUnseen");
   EXPECT_TRUE(shows("500"));
-  EXPECT_FALSE(shows("missionEnd_untold_title")) << "he has seen that he has won";
 }
 
 // A creature from a crate is presented on the map, for which the crates must not wait.

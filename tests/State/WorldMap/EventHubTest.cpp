@@ -11,6 +11,7 @@
 #include "State/Navigation/GoToController.h"
 #include "State/WorldMap/GameplayState.h"
 #include "State/WorldMap/MissionSelectionState.h"
+#include "State/WorldMap/WorldMapState.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Events/EventLeagueLeaderboardTab.h"
 #include "View/Events/EventView.h"
@@ -522,7 +523,7 @@ TEST_F(EventHubTest, AMissionThatGoesWithItsEventIsFinishedAndCounts) {
   });
 }
 
-TEST_F(EventHubTest, WhoHasWonNoRoundAndLeavesBeforeTheReportReadsOfNoVictory) {
+TEST_F(EventHubTest, WhoLeavesHisFightBeforeItsReportStillSeesWhatItHasBrought) {
   ASSERT_NO_FATAL_FAILURE(beginTheFightWithPoints());
   machine()
       .GetState<MissionState>()
@@ -534,14 +535,11 @@ TEST_F(EventHubTest, WhoHasWonNoRoundAndLeavesBeforeTheReportReadsOfNoVictory) {
   backend.withPlayer(userId(), [](backend::game::Player& player) { player.record.name = "Plim#1234"; });
   kill();
   launch();
-  ASSERT_TRUE(playUntil([] { return shows("missionEnd_untold_desc"); }));
-  wait(1);
-  savePicture("FightUntold");
-  EXPECT_FALSE(shows("missionEnd_untold_title"));
-  const std::string rewards(KeyValueStoreUtils::GetString("UnseenRewards_Victory", {}).view());
+  const auto keptRewards = [] { return KeyValueStoreUtils::GetString("UnseenRewards_Victory", {}); };
+  ASSERT_TRUE(playUntil([&] { return isIn<WorldMapState>() && !keptRewards().empty(); }));
+  const std::string rewards(keptRewards().view());
   EXPECT_NE(rewards.find("StormToken"), std::string::npos) << rewards;
   EXPECT_EQ(rewards.find("leaderboard"), std::string::npos) << "points are nothing to collect";
-  ASSERT_TRUE(press("btn_OK"));
   ASSERT_TRUE(playUntil([] { return shows("generic_Reward_Unseen_desc"); }));
   wait(2);
   savePicture("FightUntoldRewards");
