@@ -6,23 +6,19 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Popups/PlayerPopupData.h"
 #include "State/Errors/ErrorHandler.h"
-#include "State/Notice.h"
 #include "State/Store/UnseenRewards.h"
 #include "State/TessarinStateMachine.h"
 #include "State/WorldMap/MasteryNews.h"
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
-#include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/Sanctuary/MasteryLevelUpPopup.h"
 #include "engine/reflection/Records.h"
 
 namespace Tessarin::MissionReport {
 
-static constexpr int kBeforeWhatItUnlocks = 90;  // The priority of the player's notice of a victory.
-
 using Constants::PlayerPrefStrings::kIsVictoryUntold, Constants::PlayerPrefStrings::kMissionReport,
-    Constants::PlayerPrefStrings::kMissionReportFailures, Constants::PlayerPrefStrings::kMissionUnderWay;
+    Constants::PlayerPrefStrings::kMissionReportFailures;
 
 // Announces, on the next map, the masteries that a report raises. The map itself doesn't hear of them yet.
 class MasteryNews : public Tracked {
@@ -82,17 +78,6 @@ static Task<bool> DeliverAsync(Ref<TessarinStateMachine> machine, MissionFinishe
   co_return !isRefused;
 }
 
-static void TellOnMap(const TessarinStateMachine& machine, Text title, Text description) {
-  const auto notice = MakeNotice(std::move(title), std::move(description));
-  notice->ListType = PopupListType::ReturnToWorldMap;
-  notice->Priority = kBeforeWhatItUnlocks;
-  machine.GetServices().popupController->ShowPopup<InformationPopup>(notice);
-}
-
-void RememberStart(bool hasCostStamina) {
-  KeyValueStoreUtils::SetInt(kMissionUnderWay, hasCostStamina ? 1 : 0);
-}
-
 void KeepVictory(const MissionFinishedRequest::Body& report) {
   KeyValueStoreUtils::SetString(kMissionReport, reflect::toJson(report));
   KeyValueStoreUtils::SetInt(kIsVictoryUntold, 1);
@@ -101,23 +86,16 @@ void KeepVictory(const MissionFinishedRequest::Body& report) {
 Task<bool> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
                      RetryDelegate retryDelegate) {
   KeyValueStoreUtils::SetString(kMissionReport, reflect::toJson(report));
-  KeyValueStoreUtils::Delete(kMissionUnderWay);
   KeyValueStoreUtils::Delete(kIsVictoryUntold);  // The results are shown now.
   const MasteryNews masteryNews(machine->GetServices());
   co_return co_await DeliverAsync(machine, std::move(report), std::move(retryDelegate));
 }
 
 Task<> SendKeptAsync(Ref<TessarinStateMachine> machine) {
-  const bool isUnderWay = KeyValueStoreUtils::Exists(kMissionUnderWay);
-  const bool hasCostStamina = KeyValueStoreUtils::GetInt(kMissionUnderWay, 0) != 0;
-  KeyValueStoreUtils::Delete(kMissionUnderWay);
-  if (auto report = FindKept()) {
-    const MasteryNews masteryNews(machine->GetServices());
-    co_await DeliverAsync(machine, *std::move(report), &ErrorHandler::SilentRetryHandler);
-  } else if (isUnderWay) {
-    TellOnMap(*machine, "missionEnd_brokenOff_title",
-              hasCostStamina ? "missionEnd_brokenOff_stamina_desc" : "missionEnd_brokenOff_desc");
-  }
+  auto report = FindKept();
+  if (!report) co_return;
+  const MasteryNews masteryNews(machine->GetServices());
+  co_await DeliverAsync(machine, *std::move(report), &ErrorHandler::SilentRetryHandler);
 }
 
 Task<bool> SendBeforeNextAsync(Ref<TessarinStateMachine> machine) {

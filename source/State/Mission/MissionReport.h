@@ -10,20 +10,15 @@ class TessarinStateMachine;
 // the servers may fail, while the player looks at what he has won.
 namespace MissionReport {
 
-// Remembers that a mission is under way. If the game ends before any report of it, the next map tells the player what he has
-// lost.
-void RememberStart(bool hasCostStamina);
-
 // Keeps the report of a victory that is decided while its last scene still plays. If the game ends before SendAsync(), the
-// next launch sends it, and tells the player.
+// next launch sends it, and the map lists what it has brought.
 void KeepVictory(const MissionFinishedRequest::Body& report);
 
 // Returns false when the backend has refused the report: the mission then counts for nothing.
 Task<bool> SendAsync(Ref<TessarinStateMachine> machine, MissionFinishedRequest::Body report,
                      RetryDelegate retryDelegate = {});
 
-// Sends the report that the device still keeps, if there is one, without telling the player of failures. Without a report, it
-// tells him of a mission that has broken off.
+// Sends the report that the device still keeps, if there is one, without telling the player of failures.
 Task<> SendKeptAsync(Ref<TessarinStateMachine> machine);
 
 // Does the same before anything else is played, because the backend then forgets the mission. Returns false when the report

@@ -113,7 +113,6 @@ Task<> MissionState::StartNewBackendMissionAsync() {
       isRefused && operation->GetErrorBody().find(kNoFreeAttempt) != std::string_view::npos;
   if (isWithoutAttempt) _missionHelper->ForgetFreeAttempt();
   if (isRefused) TellRefusal();
-  if (!_hasNotStarted) MissionReport::RememberStart(_missionHelper->HasCostStamina());
 }
 
 // Shows the message as soon as the player is on the map.

@@ -3,7 +3,6 @@
 #include "Data/Rules/UserDataUtils.h"
 #include "State/Mission/MissionBossFight.h"
 #include "State/Mission/MissionCompletedState.h"
-#include "State/Mission/MissionReport.h"
 #include "State/Mission/MissionRoadTest.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Rewards/EndMissionView.h"
@@ -107,29 +106,6 @@ TEST_P(WonMissionTest, TheGameEndsInItsLastScene) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, WonMissionTest, testing::Values("Mission_Harbour_02", "Mission_Harbour_05"));
-
-// The parameter is the price in stamina.
-class BrokenOffMissionTest : public MissionRoadTest, public testing::WithParamInterface<int> {};
-
-TEST_P(BrokenOffMissionTest, TheNextLaunchSaysWhatItHasCost) {
-  logIn();
-  ASSERT_TRUE(play("Mission_Harbour_02"));
-  if (GetParam() == 0) MissionReport::RememberStart(/*hasCostStamina=*/false);
-  wait(1);
-  kill();
-  launch();
-  const char* told = GetParam() == 0 ? "missionEnd_brokenOff_desc" : "missionEnd_brokenOff_stamina_desc";
-  ASSERT_TRUE(playUntil([&] { return shows(told); }));
-  wait(3);
-  savePictureIfAsked(format("MissionBrokenOff{0}", GetParam()));
-  ASSERT_TRUE(press("btn_OK"));
-  relaunch();
-  ASSERT_TRUE(playToTheEnd());
-  wait(2);
-  EXPECT_FALSE(shows("missionEnd_brokenOff_title"));
-}
-
-INSTANTIATE_TEST_SUITE_P(, BrokenOffMissionTest, testing::Values(0, 5));
 
 }  // namespace
 }  // namespace Tessarin
