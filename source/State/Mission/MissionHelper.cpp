@@ -20,7 +20,6 @@
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rules/MissionHistoryUtils.h"
 #include "Data/Rules/RequirementsUtils.h"
-#include "Data/Rules/UserDataUtils.h"
 #include "Data/Templates/Databases.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "Data/Weather/WeatherScenario.h"
@@ -45,7 +44,6 @@
 #include "TechnicalArt/AddressableLODGroupCollectionController.h"
 #include "TechnicalArt/Lightmaps/LightingDataContainer.h"
 #include "Utilities/Collections/RandomUtils.h"
-#include "Utilities/Constants/Rewards.h"
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Mission/GameView.h"
@@ -310,19 +308,6 @@ void MissionHelper::ForgetFreeAttempt() const {
   if (_launch.ShouldUseFreeAttempt)
     KeyValueStoreUtils::Delete(format(Constants::PlayerPrefStrings::kFreeAttemptIsPaid,
                                       _missionController->GetMission().freeAttemptStoreOfferId));
-}
-
-bool MissionHelper::HasCostStamina() const {
-  const MissionDifficulty* difficulty = _missionController->GetDifficulty();
-  // The first mission, before there is an account, is free.
-  if (_launch.ShouldUseFreeAttempt || _stateMachine->IsAnonymousMode() || !difficulty) return false;
-  List<Cost> costs;
-  UserDataUtils::PopulateMissionCosts(_launch.Mission.MissionId, *difficulty,
-                                      *GetServices().userDataController,
-                                      GetServices().gameDefinitionDataController->GetGameContent(), costs);
-  return std::ranges::any_of(costs, [](const Cost& each) {
-    return each.id == Constants::Currencies::kStaminaCurrency && each.amount > 0;
-  });
 }
 
 // ---- The end

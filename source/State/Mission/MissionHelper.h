@@ -67,8 +67,6 @@ class MissionHelper final : public Service {
   // Call it when the fight begins. If the game dies before, the player still has the attempt that an advert has paid for.
   void ForgetFreeAttempt() const;
 
-  bool HasCostStamina() const;
-
   const CharacterSplinteredState& GetSelectedHero() const { return _launch.Hero; }
   const LevelAndXp& GetStartMissionValues() const { return _startMissionValues; }
   std::int32_t GetLevelGenerationSeed() const { return _levelGenerationSeed; }

@@ -103,8 +103,7 @@ void MissionScreens::FillPauseView() {
       .IsLoginDisplayed =
           !services.ftueController->IsSequenceCompleted(databases.FTUEDatabase->FirstMissionSequence) &&
           // Whoever has signed out starts like a new player, and finds back to his account here.
-          (!_mission.GetStateMachine().IsAnonymousMode() || services.vantorLoginHelper->KnowsAnAccount()),
-      .HasCostStamina = _mission.HasCostStamina()});
+          (!_mission.GetStateMachine().IsAnonymousMode() || services.vantorLoginHelper->KnowsAnAccount())});
 }
 
 void MissionScreens::PlayMissionSounds() const {

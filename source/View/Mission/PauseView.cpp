@@ -32,8 +32,6 @@ void PauseView::Initialize(const Setup& setup) {
   _googleAuthenticationProviderKey = setup.GoogleAuthenticationProviderKey;
   _facebookAuthenticationProviderKey = setup.FacebookAuthenticationProviderKey;
   _loginButton->object().setActive(setup.IsLoginDisplayed);
-  _isFoughtForPoints = setup.IsEventMission && !setup.Mission->bossFightId.empty();
-  _hasCostStamina = setup.HasCostStamina;
 }
 
 void PauseView::ShowMission(const Setup& setup) {
@@ -107,11 +105,6 @@ void PauseView::RequestAbandon() {
   if (IsVictoryDecided) return OnGameAbandoned();
   _abandonPopup = _abandonPopupData->CreateInformationPopupData();
   for (auto& button : _abandonPopup->Buttons) button = std::make_shared<PopupButtonData>(*button);
-  if (_isFoughtForPoints)
-    _abandonPopup->DescriptionLocalizationKey =
-        _hasCostStamina ? "abandonMission_boss_stamina_desc" : "abandonMission_boss_desc";
-  else if (_hasCostStamina)
-    _abandonPopup->DescriptionLocalizationKey = "abandonMission_stamina_desc";
   _abandonPopup->Buttons.at(kQuitButtonIndex)->OnPressed.add(this, [this] { OnGameAbandoned(); });
   OnRequestPopup(_abandonPopup);
 }

@@ -25,7 +25,7 @@ struct ObjectiveTemplate;
 struct PauseViewFields {
   Ref<SoundAndQualityWidget> _soundAndQuality;
   Ref<Button> _backButton, _playButton, _quitButton, _loginButton;
-  Ref<InformationPopupTemplate> _abandonPopupData;  // The first button confirms.
+  Ref<InformationPopupTemplate> _abandonPopupData;  // The second button confirms.
   Ref<MissionObjectiveBannerWidget> _missionObjectiveBannerWidget;
   Ref<RewardDetailWidget> _rewardDetailWidget;
   Ref<Label> _developmentBuildText, _vantorUserIdText, _vantorVersionText;
@@ -55,7 +55,6 @@ class PauseView final : public TessarinView,
     Text GuestAuthenticationProviderKey, AppleAuthenticationProviderKey, GoogleAuthenticationProviderKey,
         FacebookAuthenticationProviderKey;
     bool IsLoginDisplayed = false;
-    bool HasCostStamina = false;  // Who abandons the mission doesn't get it back.
   };
   void Initialize(const Setup& setup);  // Call it once for each mission, before the first opening.
 
@@ -90,7 +89,6 @@ class PauseView final : public TessarinView,
 
   List<Reward> _missionRewards;
   PopupRecord _abandonPopup;  // The latest popup that asks whether to abandon.
-  bool _isFoughtForPoints = false, _hasCostStamina = false;
   Text _guestAuthenticationProviderKey, _appleAuthenticationProviderKey, _googleAuthenticationProviderKey,
       _facebookAuthenticationProviderKey;
 };

@@ -230,7 +230,7 @@ TEST_F(MissionRoadTest, AMissionIsLeftByThePauseMenu) {
 
   pressBackKey();
   ASSERT_TRUE(press("btn_AbandonMission")) << "in the menu";
-  EXPECT_TRUE(waitUntil([] { return shows("abandonMission_stamina_desc"); })) << "he has paid for it";
+  EXPECT_TRUE(waitUntil([] { return shows("abandonMission_desc"); }));
   ASSERT_TRUE(press("btn_AbandonMission")) << "in the question";
   ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
   returnToTheWorldMap(/*asWinner=*/false);

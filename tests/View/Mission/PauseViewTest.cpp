@@ -27,8 +27,16 @@ class PauseViewTest : public SessionTest {
   void SetUp() override {
     SessionTest::SetUp();
     loadSessionViews({ViewType::Of<PauseView>(), ViewType::Of<LoginPopup>()});
+    const GameContent& content = services().gameDefinitionDataController->GetGameContent();
+    const Mission& mission = *content.TryGetMissionFromId("Mission_Harbour_02");
     PauseView& view = GetView();
-    Initialize("Mission_Harbour_02", /*isEventMission=*/false, /*hasCostStamina=*/true);
+    view.Initialize({.Mission = &mission,
+                     .MissionDifficulty = &mission.difficulties.front(),
+                     .MainObjectiveTemplate = _objective.get<ObjectiveTemplate>().get(),
+                     .MissionBannerSpriteController = services().missionBannerSpriteController.get(),
+                     .DevelopmentVersion = "Game 1.0",
+                     .AppleAuthenticationProviderKey = "apple",
+                     .IsLoginDisplayed = true});
     view.OnSettingsChanged.add(
         this, [this](const Text& name, const Text& value) { story += name + "=" + value + " "; });
     view.OnClose.add(this, [this] { story += "closed "; });
@@ -47,19 +55,6 @@ class PauseViewTest : public SessionTest {
     wait(0.5);
   }
 
-  void Initialize(const char* missionId, bool isEventMission, bool hasCostStamina) {
-    const GameContent& content = services().gameDefinitionDataController->GetGameContent();
-    const Mission& mission = *content.TryGetMissionFromId(missionId);
-    GetView().Initialize({.Mission = &mission,
-                          .MissionDifficulty = &mission.difficulties.front(),
-                          .IsEventMission = isEventMission,
-                          .MainObjectiveTemplate = _objective.get<ObjectiveTemplate>().get(),
-                          .MissionBannerSpriteController = services().missionBannerSpriteController.get(),
-                          .DevelopmentVersion = "Game 1.0",
-                          .AppleAuthenticationProviderKey = "apple",
-                          .IsLoginDisplayed = true,
-                          .HasCostStamina = hasCostStamina});
-  }
   static PauseView& GetView() { return *Ref(services().sessionUI->FindView<PauseView>()); }
   static void TapPart(const char* name) { tap(*Ref(GetView().object().findChild(name))); }
   std::string TakeStory() { return std::exchange(story, {}); }
@@ -91,39 +86,19 @@ TEST_F(PauseViewTest, StoresAndTellsTheSettings) {
 TEST_F(PauseViewTest, LeavesTheMissionOnlyWhenThePlayerIsSure) {
   for (int i = 0; i < 2; ++i) {
     TapPart("Quit");
-    ASSERT_TRUE(waitUntil([] { return shows("abandonMission_stamina_desc"); }));
+    ASSERT_TRUE(waitUntil([] { return shows("abandonMission_desc"); }));
     wait(0.5);
     savePictureIfAsked("played/AbandonMission");
     EXPECT_TRUE(GetView().BackRequested(false));
     wait(0.5);
-    EXPECT_FALSE(shows("abandonMission_stamina_desc"));
+    EXPECT_FALSE(shows("abandonMission_desc"));
     EXPECT_TRUE(GetView().IsOpen());
   }
   TapPart("Quit");
-  ASSERT_TRUE(waitUntil([] { return shows("abandonMission_stamina_desc"); }));
+  ASSERT_TRUE(waitUntil([] { return shows("abandonMission_desc"); }));
   ASSERT_TRUE(press("btn_AbandonMission"));
   wait(0.5);
   EXPECT_EQ(TakeStory(), "abandoned ") << "the requests that were taken back don't count";
-}
-
-// Only events' bosses have several rounds, and points that are always for a ranking.
-TEST_F(PauseViewTest, SaysWhatIsLostWithTheMission) {
-  struct Case {
-    const char* mission;
-    bool isEventMission, hasCostStamina;
-    const char* question;
-  };
-  for (const Case& each : {Case{"Mission_Harbour_02", false, false, "abandonMission_desc"},
-                           {"Mission_Harbour_05", false, true, "abandonMission_stamina_desc"},
-                           {"Mission_Storm_01", true, false, "abandonMission_boss_desc"},
-                           {"Mission_Storm_01", true, true, "abandonMission_boss_stamina_desc"}}) {
-    Initialize(each.mission, each.isEventMission, each.hasCostStamina);
-    TapPart("Quit");
-    EXPECT_TRUE(waitUntil([&] { return shows(each.question); }, 5)) << each.question;
-    wait(0.5);
-    EXPECT_TRUE(GetView().BackRequested(false));
-    wait(0.5);
-  }
 }
 
 TEST_F(PauseViewTest, PassesOnHowThePlayerLogsIn) {
