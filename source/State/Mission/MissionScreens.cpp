@@ -183,7 +183,8 @@ void MissionScreens::UnsubscribeFromSequenceManagers() {
 bool MissionScreens::IsPauseMenuOpen() const { return _pauseView && _pauseView->IsOpen(); }
 
 void MissionScreens::OpenPauseMenu() {
-  if (IsAnyScriptedSequencePlaying()) return;
+  if (IsAnyScriptedSequencePlaying() || _mission.GetServices().ftueController->IsFTUECallToActionShowing())
+    return;
   _mission.GetServices().sessionUI->ShowView<PauseView>();
   TimeController::Instance().PauseGame();
   SetGameViewsActive(false);

@@ -26,7 +26,7 @@ class MissionScreens final : public Tracked {
   // after a pause.
   void ShowOnlyTheScene();
 
-  // Does nothing during a scripted sequence.
+  // Does nothing during a scripted sequence, or while the tutorial points at something.
   void OpenPauseMenu();
   bool ForceClosePauseMenu();  // Returns false when it isn't open.
   bool IsPauseMenuOpen() const;

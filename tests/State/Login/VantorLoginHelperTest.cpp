@@ -1,5 +1,6 @@
 #include "State/Login/LoginTest.h"
 #include "State/Mission/PlayingMissionState.h"
+#include "State/Tutorial/FTUEController.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
 #include "engine/device/Files.h"
@@ -48,9 +49,10 @@ class VantorLoginHelperTest : public LoginTest {
     savePictureIfAsked("SignOut");
     ASSERT_TRUE(press("btn_Logout"));
     ASSERT_TRUE(waitUntil([this] { return reboots() > 0; }));
-    const auto findPauseButton = [] { return player::Screen::findIconButton("pause"); };
-    ASSERT_TRUE(playUntil([&] { return isIn<PlayingMissionState>() && findPauseButton(); }));
-    tapAt(*findPauseButton());
+    const auto isBeingTaught = [] { return services().ftueController->IsFTUECallToActionShowing(); };
+    ASSERT_TRUE(playUntil([&] { return isIn<PlayingMissionState>() && isBeingTaught(); }));
+    ASSERT_TRUE(playUntil([&] { return !isBeingTaught(); })) << "there is no menu before";
+    tapAt(*player::Screen::findIconButton("pause"));
     wait(1);
   }
   void signInWith(const char* button) {

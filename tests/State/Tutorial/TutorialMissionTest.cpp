@@ -103,16 +103,20 @@ TEST_F(TutorialMissionTest, EachLessonWaitsUntilItIsFollowed) {
     EXPECT_EQ(timesReported(format(R"("step_name":"{0}","ftue_sequence":"landing")", lesson)), 1) << lesson;
 }
 
-TEST_F(TutorialMissionTest, ItCanBePausedDuringALesson) {
+TEST_F(TutorialMissionTest, ItCanBePausedOnceALessonIsFollowed) {
   wait(1);
   pressBackKey();
-  ASSERT_TRUE(waitUntil([] { return shows("pause_title"); }, 3));
   wait(1);
+  EXPECT_FALSE(shows("pause_title"));
+  EXPECT_TRUE(shows("tutorial_move"));
+  EXPECT_GT(walk(), 0);
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return shows("pause_title"); }, 3));
+  wait(5);
   savePictureIfAsked("tutorial/Paused");
   pressBackKey();
   ASSERT_TRUE(waitUntil([] { return !shows("pause_title"); }, 3));
-  wait(1);
-  EXPECT_TRUE(shows("tutorial_move"));
+  EXPECT_TRUE(waitUntil([] { return shows("tutorial_shoot"); }, 5));
   EXPECT_GT(walk(), 0);
 }
 
