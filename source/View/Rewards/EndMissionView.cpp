@@ -10,7 +10,6 @@
 #include "Data/Rewards/RewardController.h"
 #include "Data/Rewards/RewardsUtils.h"
 #include "Data/Rules/ContentChoice.h"
-#include "Data/Rules/LostFight.h"
 #include "Data/Rules/MissionOutcome.h"
 #include "Data/Rules/RequirementsUtils.h"
 #include "Data/Store/StoreOfferDataController.h"
@@ -182,11 +181,10 @@ void EndMissionView::ShowFailureTip() {
         "missionEnd_bossHealthLeft", {toInt(std::ceil(*_data.BossHealthLeft * 100))}));
   ShowLastHit();
   const GameContent& content = GetGameDefinitionDataController()->GetGameContent();
-  const LostFight fight(_data.MissionStats, *_data.Difficulty, *GetUserDataController(), content,
-                        _data.MissionTag, _data.IsMissionAbandoned);
   const Tooltip* tip =
-      ChooseTooltip(content.Tooltips, *_data.Mission,
-                    [&](const List<Requirement>& requirements) { return fight.Meets(requirements); });
+      ChooseTooltip(content.Tooltips, *_data.Mission, [&](const List<Requirement>& requirements) {
+        return RequirementsUtils::Evaluate(requirements, *GetUserDataController(), content);
+      });
   if (!tip) return;
   const bool isShort = ShowsBossFightPoints() && !_rewards.empty();
   (isShort ? _shortTipText : _missionFailedTooltipText)

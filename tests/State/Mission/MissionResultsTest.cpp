@@ -1,6 +1,5 @@
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
-#include "Data/Rules/LostFight.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Game/WorldMap/ChapterSetupController.h"
 #include "Game/WorldMap/WorldMapController.h"
@@ -78,31 +77,6 @@ TEST_F(MissionResultsTest, ARefusedReportBringsNothingAndSaysSo) {
   EXPECT_TRUE(services().sessionUI->FindView<EndMissionView>()->GetRewards().empty());
   EXPECT_FALSE(shows("missionEnd_rewards_title"));
   returnToTheWorldMap(/*asWinner=*/false);
-}
-
-// The next level costs Mara 80 experience and 60 coins.
-TEST_F(MissionResultsTest, ATipToSpendExperienceComesOnlyWhenItPaysForALevel) {
-  logIn();
-  const UserDataController& player = *services().userDataController;
-  const GameContent& content = services().gameDefinitionDataController->GetGameContent();
-  CharacterSplinteredState mara = player.GetOwnedCharacters().at("Hero_Mara");
-  mara.data.level = 3;
-  services().userDataController->GetServerDataDispatcher().ProcessServerResponse(
-      {.updatedData = {.characters = {mara}}});
-  MissionStats stats;
-  stats.heroes = {{.id = "Hero_Mara"}};
-  const MissionDifficulty& difficulty =
-      content.TryGetMissionFromId("Mission_Harbour_02")->difficulties.front();
-  for (const auto& [experience, coins, isEnough] :
-       {std::tuple{60, 1000, false}, {80, 59, false}, {80, 60, true}}) {
-    player.GetWallet().ApplyFetchedCurrencyStates(
-        List<Aldoran::Vantor::API::Models::WalletAccount>{{.balance = experience, .currency = "HandlerXP"},
-                                                          {.balance = coins, .currency = "SC"}},
-        false);
-    const LostFight fight(stats, difficulty, player, content, FactionTag::None);
-    EXPECT_EQ(fight.Meets({{.operator_ = "AND", .type = "TeamCanLevelUp", .values = {"Hero"}}}), isEnough)
-        << experience << ' ' << coins;
-  }
 }
 
 TEST_F(MissionResultsTest, WhoeverFallsInTheSecondWaveGetsWhatHisResultsList) {

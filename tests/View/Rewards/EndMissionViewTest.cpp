@@ -3,7 +3,6 @@
 #include "Data/Missions/BossFightPoints.h"
 #include "Data/Player/CurrentMissionDataController.h"
 #include "Data/Rewards/RewardController.h"
-#include "Data/Rules/LostFight.h"
 #include "View/Mission/EncounterWavesWidget.h"
 #include "View/ScreenTest.h"
 #include "engine/audio/Audio.h"
@@ -54,6 +53,11 @@ class EndMissionViewTest : public SessionScreenTest {
   static Reward InCrate(const char* id, int amount, const char* crate) {
     return {{id, amount, "currency"}, {.groupId = "Crate_Field", .groupUniqueId = crate}};
   }
+  Text FindTip() const {
+    for (const Tooltip& each : session.GetContent().Tooltips)
+      if (shows(each.localizationId)) return each.localizationId;
+    return "";
+  }
   void Subscribe() const {
     session.Receive(R"("updatedData": {"subscriptions": [{"objectId": "Subscription_Explorer", "version": 1,
       "data": {"endDatePerProvider": {"shop": 99999999999}}}]})");
@@ -89,117 +93,23 @@ TEST_F(EndMissionViewTest, ItSoundsLikeVictoryOrDefeatAndCountsAloud) {
 }
 
 // Mission_Marsh_01 is one against trappers, whom raptors fit.
-TEST_F(EndMissionViewTest, TheTipNamesWhatWouldHaveHelpedThisTeam) {
-  session.Receive(R"("updatedData": {"characters": [
-    {"objectId": "a", "version": 1, "data": {"definitionId": "Hero_Mara", "level": 5, "rank": 1}},
-    {"objectId": "b", "version": 1, "data": {"definitionId": "Dino_Raptor", "level": 5, "rank": 1}},
-    {"objectId": "c", "version": 1, "data": {"definitionId": "Dino_Dimetrodon", "level": 5, "rank": 1}}]})");
-  const auto lose = [this](const char* companion, int summons) {
-    EndMissionViewData data = Mission(false);
-    data.MissionStats.heroes = {{.id = "Hero_Mara"}};
-    data.MissionStats.companions = {{.id = companion, .summonCount = summons}};
-    data.MissionStats.defeats = {{"Mob_Guard", "Hero_Mara"}, {"Hero_Mara", "Mob_Brute"}};
-    Show(data);
-  };
-  lose("Dino_Raptor", 0);
-  EXPECT_TRUE(shows("tip_call"));
-  EXPECT_TRUE(showsText("Knocked out by: Brute\nRuns down whatever is in his way"));
-  savePictureIfAsked("EndMissionView-tip");
-  press("btn_Continue");
-  for (int time = 0; time < 5; ++time) {
-    lose("Dino_Raptor", 1);
-    EXPECT_FALSE(shows("tip_trappers") || shows("tip_hero_level"));
-    press("btn_Continue");
-  }
-  lose("Dino_Dimetrodon", 1);
-  EXPECT_TRUE(shows("tip_trappers"));
-  press("btn_Continue");
-}
-
-TEST_F(EndMissionViewTest, WhoWasTooWeakHearsThatFirstAndWhatHelps) {
-  const auto own = [this](const char* id, int level) {
-    session.Receive(format(R"("updatedData": {{"characters": [
-      {{"objectId": "{0}", "version": 1, "data": {{"definitionId": "{0}", "level": {1}, "rank": 1}}}}]}})",
-                           id, level));
-  };
+TEST_F(EndMissionViewTest, TheTipSuitsTheMissionAndWhomThePlayerHas) {
   const auto lose = [this] {
-    EndMissionViewData data = Mission(false);
-    data.Mission = session.GetContent().TryGetMissionFromId("Mission_Harbour_Hard_03");
-    data.Difficulty = &data.Mission->difficulties.front();
-    data.MissionStats.heroes = {{.id = "Hero_Ilka"}};
-    data.MissionStats.companions = {{.id = "Dino_Raptor"}};
-    data.MissionStats.defeats = {{"Mob_Wasp", "Hero_Ilka"}};
-    Show(data);
+    std::set<Text> tips;
+    for (int time = 0; time < 15; ++time) {
+      Show(Mission(false));
+      tips.insert(FindTip());
+      press("btn_Continue");
+    }
+    return tips;
   };
-  own("Hero_Ilka", 6);
-  lose();
-  EXPECT_TRUE(shows("tip_weak_early"));
-  savePictureIfAsked("EndMissionView-weak");
-  press("btn_Continue");
-  own("Hero_Mara", 30);
-  lose();
-  EXPECT_TRUE(shows("tip_weak_hero"));
-  press("btn_Continue");
-  speak("de-DE");
-  lose();
-  savePictureIfAsked("EndMissionView-weak-de-DE");
-}
-
-TEST_F(EndMissionViewTest, WhoWentAloneHearsFirstToTakeACreatureAlong) {
+  const std::set<Text> alone = lose();
+  EXPECT_FALSE(alone.contains("") || alone.contains("tip_trappers") || alone.contains("tip_call"));
   session.Receive(R"("updatedData": {"characters": [
-    {"objectId": "a", "version": 1, "data": {"definitionId": "Hero_Ilka", "level": 1, "rank": 1}},
-    {"objectId": "b", "version": 1, "data": {"definitionId": "Dino_Raptor", "level": 1, "rank": 1}}]})");
-  for (const char* id : {"Mission_Marsh_01", "Mission_Harbour_Hard_03"}) {
-    EndMissionViewData data = Mission(false);
-    data.Mission = session.GetContent().TryGetMissionFromId(id);
-    data.Difficulty = &data.Mission->difficulties.front();
-    data.MissionStats.heroes = {{.id = "Hero_Ilka"}};
-    Show(data);
-    EXPECT_TRUE(shows("tip_alone")) << id;
-    press("btn_Continue");
-  }
-}
-
-// Mission_Marsh_01 is made for level 6.
-TEST_F(EndMissionViewTest, OnlyWhoWasBeatenAndHadTooLittlePowerHearsThatItIsTooHard) {
-  for (const auto& [power, isGivenUp, isEarly] :
-       {std::tuple{1, false, false}, {1000, true, false}, {1000, false, true}}) {
-    session.Receive(R"("updatedData": {"characters": [
-      {"objectId": "a", "version": 1, "data": {"definitionId": "Hero_Mara", "level": 4, "rank": 1}}]})");
-    const EndMissionViewData data = Mission(false);
-    MissionStats stats;
-    stats.heroes = {{.id = "Hero_Mara"}};
-    MissionDifficulty difficulty = *data.Difficulty;
-    difficulty.missionSetupEnemyPowerOverride = power;
-    const LostFight fight(stats, difficulty, *session.userData, session.GetContent(), data.MissionTag,
-                          isGivenUp);
-    EXPECT_EQ(fight.Meets({{.operator_ = "AND", .type = "TeamIsEarly", .values = {"2"}}}), isEarly)
-        << power << ' ' << isGivenUp;
-  }
-}
-
-TEST_F(EndMissionViewTest, ATipThatAsksWhatIsUnknownIsNeverGiven) {
-  const EndMissionViewData data = Mission(false);
-  const LostFight fight(data.MissionStats, *data.Difficulty, *session.userData, session.GetContent(),
-                        data.MissionTag);
-  EXPECT_FALSE(fight.Meets({{.operator_ = "AND", .type = "TeamIsFromTheFuture"}}));
-}
-
-TEST_F(EndMissionViewTest, TheTipNamesTheRankWithoutWhichACreatureStaysBehind) {
-  const DataModels::Mission* mission = session.GetContent().TryGetMissionFromId("Mission_Marsh_Medium_01");
-  for (const auto& [level, rank, needsRank] : {std::tuple{10, 1, true}, {10, 2, false}, {30, 3, false}}) {
-    session.Receive(format(R"("updatedData": {{"characters": [{{"objectId": "a", "version": {0}, "data": {{
-      "definitionId": "Dino_Raptor", "level": {1}, "rank": {2}}}}}]}})",
-                           level + rank, level, rank));
-    EndMissionViewData data = Mission(false);
-    data.Mission = mission;
-    data.Difficulty = &mission->difficulties.front();
-    data.MissionStats.companions = {{.id = "Dino_Raptor", .summonCount = 1}};
-    Show(data);
-    EXPECT_EQ(shows("tip_creature_rank"), needsRank) << level << ' ' << rank;
-    if (needsRank) savePictureIfAsked("EndMissionView-rank");
-    press("btn_Continue");
-  }
+    {"objectId": "a", "version": 1, "data": {"definitionId": "Dino_Raptor", "level": 5, "rank": 1}}]})");
+  const std::set<Text> withRaptor = lose();
+  EXPECT_TRUE(withRaptor.contains("tip_trappers"));
+  EXPECT_FALSE(withRaptor.contains("tip_heavies") || withRaptor.contains("tip_creature_rank"));
 }
 
 TEST_F(EndMissionViewTest, AfterAVictoryTheCratesAreOpenedFirst) {
@@ -268,9 +178,6 @@ TEST_F(EndMissionViewTest, ALostBossFightShowsItsPointsAndATip) {
 }
 
 TEST_F(EndMissionViewTest, ALostBossFightWithRewardsStillSaysWhatHelps) {
-  session.Receive(R"("updatedData": {"characters": [
-    {"objectId": "a", "version": 1, "data": {"definitionId": "Hero_Ilka", "level": 1, "rank": 1}},
-    {"objectId": "b", "version": 1, "data": {"definitionId": "Hero_Mara", "level": 30, "rank": 1}}]})");
   const List<Reward> most = {{{"SC", 38, "currency"}},
                              {{"HandlerXP", 10, "currency"}},
                              {{"DinoXP", 40, "currency"}},
@@ -280,13 +187,11 @@ TEST_F(EndMissionViewTest, ALostBossFightWithRewardsStillSaysWhatHelps) {
   data.Mission = session.GetContent().TryGetMissionFromId("Mission_Harbour_Hard_05");
   data.Difficulty = &data.Mission->difficulties.front();
   data.BossHealthLeft = 0.9f;
-  data.MissionStats.heroes = {{.id = "Hero_Ilka"}};
-  data.MissionStats.companions = {{.id = "Dino_Raptor", .summonCount = 1}};
   for (const char* culture : {"de-DE", "en-US"}) {
     speak(culture);
     Play(noItems, most);
     Show(data);
-    EXPECT_TRUE(shows("tip_weak_hero") && showsText("38"));
+    EXPECT_TRUE(!FindTip().empty() && showsText("38"));
     EXPECT_EQ(layoutFaults(view.object()), std::vector<std::string>());
     savePicture(format("EndMissionView-lostBossRewards-{0}", culture));
     press("btn_Continue");
