@@ -6,7 +6,6 @@
 #include "Data/Missions/BossFightScoring.h"
 #include "Data/Tags/MobTemplate.h"
 #include "Data/Templates/Databases.h"
-#include "Game/Characters/BossCharacter.h"
 #include "Game/Missions/BossFight/BossFightArea.h"
 #include "Game/Missions/Room/LayoutController.h"
 #include "Game/Missions/Room/RoomCollections.h"
@@ -69,10 +68,6 @@ void MissionBossFight::HandleBossFightEventAdded(const BossFightEvent& bossFight
   if (bossFightEvent.EventType == BossFightEvent::Type::LoopCompleted)
     _mission.SetupInteractiveObjects(bossFightEvent.LoopCount + 1);
   _points->UpdatePoints(bossFightEvent);
-}
-
-void MissionBossFight::RememberBossHealth() {
-  if (const Ref<BossCharacter>& boss = _controller->GetBoss()) _bossHealthLeft = boss->GetHealthRatio();
 }
 
 // Between two areas the boss is out of sight, and after the last one he leaves with some health.

@@ -15,11 +15,6 @@ class MissionBossFight final : public Tracked {
  public:
   explicit MissionBossFight(MissionHelper& mission) : _mission(mission) {}
 
-  // Call it when the hero is flown out, before the boss loses his effects: some give him more health.
-  void RememberBossHealth();
-  // A share, or none if the hero hasn't met the boss.
-  std::optional<float> GetBossHealthLeft() const { return _bossHealthLeft; }
-
   void Initialize();    // Call it when the layout of the room is complete.
   void StartPlaying();  // Does nothing unless the mission is defined as a boss fight.
   void Close();
@@ -37,7 +32,6 @@ class MissionBossFight final : public Tracked {
   Ref<BossFightController> _controller;
   Ref<BossFightView> _view;
   std::shared_ptr<BossFightPointsAggregator> _points;
-  std::optional<float> _bossHealthLeft;
 };
 
 }  // namespace Tessarin

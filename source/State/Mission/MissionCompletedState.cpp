@@ -102,7 +102,6 @@ void MissionCompletedState::ShowEndMissionView() {
                           .StartMissionXp = mission.GetStartMissionValues().Xp,
                           .BossFightDefinitionData = controller.GetBossFight(),
                           .BossFightPoints = mission.GetBossFight().GetPointsProvider(),
-                          .BossHealthLeft = mission.GetBossFight().GetBossHealthLeft(),
                           .MissionStats = mission.GetMissionStatsController().GetMissionStats(),
                           .WavesEncounterData = mission.LastMultiWavesEncounterData,
                           .MissionWaves = mission.MissionWaves,

@@ -269,7 +269,6 @@ void PlayingMissionState::EvacuateHero(bool isHeroVictorious) {
   if (evacuation.IsPlaying()) return;
   isHeroVictorious |= mission.IsVictoryDecided();
   if (isHeroVictorious || mission.GetMissionController().IsFoughtForPoints()) KeepVictory();
-  mission.GetBossFight().RememberBossHealth();
   _controls->StopFollowingCompanions();
   if (isHeroVictorious) RememberRewardsInSight();
   mission.GetScreens().ShowOnlyTheScene();

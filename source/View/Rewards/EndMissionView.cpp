@@ -16,7 +16,6 @@
 #include "Data/Tags/MobTemplate.h"
 #include "GameData/GameContent.h"
 #include "GameData/StoreOffers.h"
-#include "Utilities/Constants/Characters.h"
 #include "Utilities/Constants/Rewards.h"
 #include "View/Mission/BossFightEndMissionWidget.h"
 #include "View/Mission/EncounterWavesWidget.h"
@@ -175,11 +174,6 @@ void EndMissionView::ShowObjectives() {
 }
 
 void EndMissionView::ShowFailureTip() {
-  _bossHealthLeftText->object().setActive(_data.BossHealthLeft.has_value());
-  if (_data.BossHealthLeft)
-    _bossHealthLeftText->setText(GetLocalizationProvider()->GetText(
-        "missionEnd_bossHealthLeft", {toInt(std::ceil(*_data.BossHealthLeft * 100))}));
-  ShowLastHit();
   const GameContent& content = GetGameDefinitionDataController()->GetGameContent();
   const Tooltip* tip =
       ChooseTooltip(content.Tooltips, *_data.Mission, [&](const List<Requirement>& requirements) {
@@ -191,23 +185,6 @@ void EndMissionView::ShowFailureTip() {
       ->setText(GetLocalizationProvider()->GetText(tip->localizationId));
   (isShort ? _shortTipObject : _missionFailedTooltipObject)->setActive(true);
   if (isShort) _rewardsArea->transform().setLocalScale({_rewardsScaleAboveTip, _rewardsScaleAboveTip, 1});
-}
-
-void EndMissionView::ShowLastHit() {
-  const auto& characters = GetGameDefinitionDataController()->GetGameContent().Characters;
-  const CharacterDefeatedMissionStats* ofHero = nullptr;
-  for (const CharacterDefeatedMissionStats& defeat : _data.MissionStats.defeats)
-    if (const Character* character = characters.find(defeat.characterId);
-        character && character->type == Constants::CharacterTypes::kHero)
-      ofHero = &defeat;
-  const bool isKnown = ofHero && !_data.BossHealthLeft && characters.contains(ofHero->attackerId) &&
-                       ofHero->attackerId != ofHero->characterId;
-  _lastHitText->object().setActive(isKnown);
-  if (!isKnown) return;
-  const ILocalizationProvider& texts = *GetLocalizationProvider();
-  _lastHitText->setText(
-      texts.GetText("missionEnd_lastHit", {texts.GetText(format("{0}_name", ofHero->attackerId)),
-                                           texts.GetText(format("{0}_title", ofHero->attackerId))}));
 }
 
 void EndMissionView::ShowOutcome() {

@@ -45,7 +45,6 @@ struct EndMissionViewData {
   // Both pointers are set for a boss fight.
   const DataModels::BossFight* BossFightDefinitionData = nullptr;
   std::shared_ptr<const BossFightPointsAggregator> BossFightPoints;
-  std::optional<float> BossHealthLeft;  // The share that the boss has at the end, if the hero has met him.
   Tessarin::MissionStats MissionStats;
   // Set for a mission in which he has to hold out for several waves. Its other fights may have waves, too: the second
   // counts them all, as he has done while he fought.
@@ -58,8 +57,6 @@ struct EndMissionViewFields {
   Ref<MobTagDatabase> _mobTagDatabase;
   Ref<CharacterDatabase> _characterDatabase;
   Ref<Label> _congratulationsText, _missionFailedTooltipText;
-  // These two say after a defeat how much was missing, or else who has won.
-  Ref<Label> _bossHealthLeftText, _lastHitText;
   // The tip below the rewards, which are smaller then: three panels have no room.
   Ref<SceneObject> _shortTipObject, _rewardsArea;
   Ref<Label> _shortTipText;
@@ -147,7 +144,6 @@ class EndMissionView final : public TessarinView,
   void ShowButtons();
   void ShowObjectives();
   void ShowFailureTip();
-  void ShowLastHit();
   void ShowOutcome();
   void ShowWaves();
   void OfferAdMultiplier();

@@ -163,7 +163,6 @@ TEST_F(EndMissionViewTest, ALostBossFightShowsItsPointsAndATip) {
   points->UpdatePoints(
       {.EventType = BossFightEvent::Type::HeroDamage, .AddedPoints = 4210, .TotalPoints = 4210});
   data.BossFightPoints = points;
-  data.BossHealthLeft = 0.4f;
   data.MissionStats.bossFightStats = BossFightStats{};
   for (const char* culture : {"de-DE", "en-US"}) {
     speak(culture);
@@ -186,7 +185,6 @@ TEST_F(EndMissionViewTest, ALostBossFightWithRewardsStillSaysWhatHelps) {
   EndMissionViewData data = BossFight(false);
   data.Mission = session.GetContent().TryGetMissionFromId("Mission_Harbour_Hard_05");
   data.Difficulty = &data.Mission->difficulties.front();
-  data.BossHealthLeft = 0.9f;
   for (const char* culture : {"de-DE", "en-US"}) {
     speak(culture);
     Play(noItems, most);
