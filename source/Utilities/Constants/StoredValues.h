@@ -29,7 +29,6 @@ inline constexpr Name MusicEnabled = "Music Enabled", SFXEnabled = "Effects Enab
     kMissionReportFailures =
         "MissionReportFailures",                  // How often it has stood in the way of the next mission.
     kIsVictoryUntold = "MissionReport_IsUntold",  // The player hasn't seen its results.
-    kMissionUnderWay = "MissionUnderWay",         // 1 when it has cost stamina, 0 otherwise.
     ShopOfferIsNewlyUpdated = "{0}_Is_Newly_Updated", CharacterIsNewlyUpdated = "{0}_Is_Newly_Updated",
                       EquipmentIsNewlyUnlocked = "{0}_{1}_Is_Newly_Unlocked",
                       FirstShopOffersLoad = "ShopOffersLoaded",
