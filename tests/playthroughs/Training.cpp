@@ -65,8 +65,7 @@ void Training::letHeroesJoin() {
     ASSERT_TRUE(touch("PayButton"));
     count("hero joined");
     ASSERT_TRUE(waitUntil([&] { return own(id) != nullptr; }, 10)) << id.view() << " hasn't joined";
-    ASSERT_TRUE(press("btn_Continue"));
-    wait(1);
+    wait(3);
   }
 }
 

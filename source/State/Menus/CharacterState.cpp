@@ -10,7 +10,6 @@
 #include "GameData/GameContent.h"
 #include "State/MissionSetup/MissionSetupController.h"
 #include "State/Store/SalesFlowController.h"
-#include "State/Store/UnlockDinoManager.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "View/Roster/CharacterView.h"
@@ -132,9 +131,7 @@ Task<> CharacterState::DoUnlockCharacterAsync(Text characterId) {
     co_await GetServices().backendCore->ManagedSend(request);
   }
   (void)GetServices();  // Ends it here when the player has left.
-  const bool wasSuccessful = request->GetState() == Aldoran::Network::RequestState::Succeeded;
-  _characterView->CompleteCharacterUnlock(wasSuccessful);
-  if (wasSuccessful) co_await GetServices().unlockDinoManager->PresentAsync(characterId);
+  _characterView->CompleteCharacterUnlock(request->GetState() == Aldoran::Network::RequestState::Succeeded);
 }
 
 }  // namespace Tessarin

@@ -16,7 +16,6 @@
 #include "State/TessarinStateMachine.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/MainMenuState.h"
-#include "Utilities/Constants/Characters.h"
 #include "View/Popups/PopupController.h"
 #include "View/Roster/DinosaurView.h"
 #include "View/Roster/UnlockDinoPopup.h"
@@ -164,13 +163,6 @@ Task<> UnlockDinoManager::WaitForPresentationAsync() {
   while (IsDinoUnlockInProgress() || IsPopupPending()) co_await nextFrame();
 }
 
-Task<> UnlockDinoManager::PresentAsync(Text characterId) {
-  std::vector<UnlockDino> unlocked;
-  unlocked.push_back(co_await GetUnlockSequenceElementsAsync(std::move(characterId)));
-  (void)GetStateMachine();  // Ends it here when the session is over.
-  ShowUnlockPopup(std::move(unlocked), /*isReturningFromMission=*/false);
-}
-
 bool UnlockDinoManager::IsPopupPending() {
   const PopupController& popups = *GetStateMachine().GetServices().popupController;
   std::erase_if(_popups, [&popups](const std::weak_ptr<PopupData>& each) {
@@ -187,12 +179,11 @@ bool UnlockDinoManager::ShowUnlockPopup(std::vector<UnlockDino> unlocked, bool i
   const auto data = std::make_shared<UnlockDinoPopupData>();
   data->Priority = kUnLockDinoPopupPriority;
   data->ListType = isReturningFromMission ? PopupListType::ReturnToWorldMap : PopupListType::General;
-  const bool isCreature = unlocked.front().Character->type == Constants::CharacterTypes::kCompanion;
   data->UnlockableCharacters = std::move(unlocked);
   data->SpritesContainer = _spritesContainer;
   data->Currencies = &services.gameDefinitionDataController->GetCurrencies();
   data->Masteries = &services.userDataController->GetPlayerDataController().GetMasteries();
-  data->ShowDinosaurButton = isCreature && services.ftueController->IsLastMainFTUESequenceCompleted();
+  data->ShowDinosaurButton = services.ftueController->IsLastMainFTUESequenceCompleted();
   data->OnDinosaursRequested.add(this, [this](const Text& dinosaurId) {
     if (_tessarinStateMachine) _tessarinStateMachine->SetTargetContext(ContextType::Dinosaur, dinosaurId);
   });

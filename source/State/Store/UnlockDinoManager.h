@@ -29,8 +29,6 @@ class UnlockDinoManager final : public Service, public IDisposable {
   // Call it right after a release of rewards. It ends at once when there are no new creatures, and otherwise
   // when the player has closed their popup.
   Task<> WaitForPresentationAsync();
-  // Shows somebody whom the player has unlocked by himself, such as a hero.
-  Task<> PresentAsync(Text characterId);
 
   // Raised after each release with the new creatures; the list is often empty. The flag is true when no popup
   // shows them.

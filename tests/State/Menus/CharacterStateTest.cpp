@@ -21,7 +21,6 @@
 #include "View/Widgets/FloatingTextWidget.h"
 #include "backend/game/Player.h"
 #include "engine/scene/Scenes.h"
-#include "player/Screen.h"
 #include "support/MapNodes.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
@@ -78,10 +77,6 @@ TEST_F(CharacterStateTest, AHeroIsUnlockedRaisedAndEquippedAndFightsBetter) {
   ASSERT_TRUE(touch("UnlockHeroButton"));
   ASSERT_TRUE(touch("PayButton"));
   ASSERT_TRUE(waitUntil([] { return hero("Hero_Teo") != nullptr; }));
-  ASSERT_TRUE(waitUntil(
-      [] { return player::Screen::findButton(player::Screen::wording("btn_Continue")).has_value(); }, 20));
-  savePictureIfAsked("HeroJoins");
-  ASSERT_TRUE(press("btn_Continue"));
   wait(2);
   savePictureIfAsked("HeroesUnlocked");
   EXPECT_EQ(foreseenBalance("Blueprint_Teo"), 0);
