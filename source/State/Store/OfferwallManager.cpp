@@ -97,29 +97,19 @@ Task<> OfferwallManager::RetryPurchaseOfferwallOfferTask(std::stop_token token) 
     if (token.stop_requested()) co_return;
 
     const auto offer = GetOfferwallHiddenStoreOffer();
-    if (offer && GetEarnings() >= 1)
-      co_return co_await PurchaseOfferwallOfferAsync(offer->GetId(), GetEarnings(), AskedBy::Player);
+    const auto* balance =
+        _with.userData->GetAdDataController().GetWatchedAdBalances().find(kOfferwallCurrency);
+    if (offer && balance && balance->data.amount >= 1)
+      co_return co_await PurchaseOfferwallOfferAsync(offer->GetId(), balance->data.amount);
     co_await TaskUtils::WaitForSeconds(kSecondsBetweenRetries, token);
   }
 }
 
-void OfferwallManager::CollectLateEarnings() {
-  const auto offer = GetOfferwallHiddenStoreOffer();
-  if (offer && GetEarnings() >= 1)
-    forget(PurchaseOfferwallOfferAsync(offer->GetId(), GetEarnings(), AskedBy::Game));
-}
-
-std::int32_t OfferwallManager::GetEarnings() const {
-  const auto* balance = _with.userData->GetAdDataController().GetWatchedAdBalances().find(kOfferwallCurrency);
-  return balance ? balance->data.amount : 0;
-}
-
-Task<> OfferwallManager::PurchaseOfferwallOfferAsync(Text storeOfferId, std::int32_t wantedQuantity,
-                                                     AskedBy askedBy) {
+Task<> OfferwallManager::PurchaseOfferwallOfferAsync(Text storeOfferId, std::int32_t wantedQuantity) {
   if (std::exchange(_isPurchaseInProgress, true)) co_return;  // It takes all of them.
   const OnExit done([this] { _isPurchaseInProgress = false; });
   const StoreScaledPurchaseResult result =
-      co_await _with.storeController->PurchaseScaledAsync(std::move(storeOfferId), wantedQuantity, askedBy);
+      co_await _with.storeController->PurchaseScaledAsync(std::move(storeOfferId), wantedQuantity);
   auto* doobers = _with.sessionUI->FindView<DoobersView>();
   if (!doobers || !result.Success || !doobers->ShowDoobers(result.ReceivedRewards)) co_return;
   doobers->OnDooberFinished.remove(this);

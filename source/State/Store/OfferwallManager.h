@@ -14,14 +14,12 @@ class StoreOffer;
 class TessarinSessionUISubsystem;
 class UserDataController;
 class VantorFeaturesStatusMonitor;
-enum class AskedBy;
 
 // Opens the advert network's wall of offers. The backend receives what the player earns there as a balance.
 // When the wall closes, the manager spends that balance on a hidden offer of the store, which turns it into
 // rewards.
 //
-// Networks often credit late. What isn't there yet when the wall closes is collected at its next closing, or when
-// somebody calls CollectLateEarnings() after the player's data has come to know of it.
+// When the balance arrives too late, it stays on the backend until the wall is closed the next time.
 class OfferwallManager final : public Service, public IDisposable {
  public:
   struct Dependencies {
@@ -39,7 +37,6 @@ class OfferwallManager final : public Service, public IDisposable {
   bool CheckIfOfferwallIsAvailable() const;
   bool TryShowOfferwall(Text sourceViewId);  // Shows a popup when the wall is not available.
   void ShowOfferwall() const;                // Only opens the wall, without any checks.
-  void CollectLateEarnings();                // Sends nothing when there are none.
 
   // Returns the first offer with a price in the wall's currency, or null.
   std::shared_ptr<StoreOffer> GetOfferwallHiddenStoreOffer();
@@ -48,8 +45,7 @@ class OfferwallManager final : public Service, public IDisposable {
   void HandleOfferwallClosed();
   void CloseView();
   Task<> RetryPurchaseOfferwallOfferTask(std::stop_token token);
-  std::int32_t GetEarnings() const;
-  Task<> PurchaseOfferwallOfferAsync(Text storeOfferId, std::int32_t wantedQuantity, AskedBy askedBy);
+  Task<> PurchaseOfferwallOfferAsync(Text storeOfferId, std::int32_t wantedQuantity);
   void HandleDooberFinished(const Text& currencyId);
 
   Dependencies _with;

@@ -177,13 +177,12 @@ Task<StorePurchaseResult> StoreController::PurchaseAsync(Text storeOfferId) {
 }
 
 Task<StoreScaledPurchaseResult> StoreController::PurchaseScaledAsync(Text storeOfferId,
-                                                                     std::int32_t wantedQuantity,
-                                                                     AskedBy askedBy) {
+                                                                     std::int32_t wantedQuantity) {
   const auto offer = FindPurchasable(storeOfferId);
   if (!offer) co_return {};
   const StoreScaledPurchaseResult result =
       co_await _vantorStoreController->PurchaseScaledAsync(offer, wantedQuantity);
-  if (!result.Success && askedBy == AskedBy::Player)
+  if (!result.Success)
     ReportFailure({.ErrorMessage = result.ErrorMessage,
                    .ResponseCode = result.ResponseCode,
                    .IsOutcomeUnknown = result.IsOutcomeUnknown});

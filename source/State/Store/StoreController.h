@@ -24,9 +24,6 @@ class PremiumPurchaseController;
 class UserDataController;
 class VantorPurchaseController;
 
-// The player reads only of the failure of what he has asked for himself.
-enum class AskedBy { Player, Game };
-
 // The store of a session. It has all offers, decides which of them can be bought, and buys them.
 //
 //   const StorePurchaseResult result = co_await store->PurchaseAsync("Offer_Coins");
@@ -71,8 +68,7 @@ class StoreController final : public Service,
   // Who cancels a purchase for money reads nothing of a failure. The popup says when the player has paid all the same, or
   // may have.
   Task<StorePurchaseResult> PurchaseAsync(Text storeOfferId);
-  Task<StoreScaledPurchaseResult> PurchaseScaledAsync(Text storeOfferId, std::int32_t wantedQuantity,
-                                                      AskedBy askedBy = AskedBy::Player);
+  Task<StoreScaledPurchaseResult> PurchaseScaledAsync(Text storeOfferId, std::int32_t wantedQuantity);
 
   // Returns one for each offer that has a template and whose cooldown is running.
   std::vector<Aldoran::Notifications::NotificationData> GetNotificationsData() override;

@@ -90,10 +90,8 @@ void MissionSelectionState::OnEnter() {
 
   ShowPresentSelection();
   HandleGoToUpdated();
-  if (services.ftueController->IsLastMainFTUESequenceCompleted()) {
+  if (services.ftueController->IsLastMainFTUESequenceCompleted())
     forget(services.firebaseMessagingController->VerifyIfAnyClaimablePromoCodes());
-    services.offerwallManager->CollectLateEarnings();
-  }
   services.toastController->ResumeQueue();
 
   // Who comes back from a menu finds what he has left, not the ranking again.

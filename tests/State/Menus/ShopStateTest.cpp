@@ -391,34 +391,6 @@ TEST_F(ShopStateTest, TheOfferWallPaysWhatThePlayerEarnsThere) {
   expectTheWayOut();
 }
 
-TEST_F(ShopStateTest, WhatTheOfferWallCreditsLateIsThereAfterTheNextStart) {
-  const int amber = ownedOf("HC");
-  backend.creditAdvert(userId(), "OfferWallCurrency", 5);
-  relaunch();
-  ASSERT_TRUE(playToTheEnd());
-  EXPECT_TRUE(waitUntil([&] { return ownedOf("HC") == amber + 5; }, 10));
-  const std::string owned = services().localizationProvider->GetInt(amber + 5);
-  EXPECT_TRUE(waitUntil([&] { return shownInHeader("HC") == owned; }, 10)) << shownInHeader("HC");
-}
-
-// He has asked for nothing. His earnings are collected at a later visit to the map.
-TEST_F(ShopStateTest, NobodyReadsOfAFailedPurchaseWhenLateEarningsCannotBeCollected) {
-  const int amber = ownedOf("HC");
-  backend.creditAdvert(userId(), "OfferWallCurrency", 5);
-  answerInstead({{"/Offer_Offerwall_Credit", {.status = 500}}});
-  relaunch();
-  ASSERT_TRUE(playToTheEnd());
-  ASSERT_TRUE(waitUntil(
-      [&] { return timesAsked("POST /store/purchaseScaledOffer/Offer_Offerwall_Credit") > 0; }, 10));
-  wait(5);
-  EXPECT_FALSE(shows("error_PurchaseUnknown_title"));
-  intercept({});
-  ASSERT_TRUE(press("hub_shop"));
-  wait(2);
-  pressBackKey();
-  EXPECT_TRUE(waitUntil([&] { return ownedOf("HC") == amber + 5; }, 10));
-}
-
 TEST_F(ShopStateTest, WhoLacksACurrencyIsLedToWhereItIsSold) {
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     player.pay({{"HC", player.GetSynchedBalance("HC").value(), "currency"}});
