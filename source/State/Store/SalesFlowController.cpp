@@ -16,7 +16,6 @@
 #include "View/Shop/SalesPopup.h"
 #include "View/Shop/ShopView.h"
 #include "View/TessarinSessionUISubsystem.h"
-#include "engine/services/PurchaseStore.h"
 
 namespace Tessarin {
 
@@ -81,7 +80,7 @@ void SalesFlowController::HandleCallToAction(const std::shared_ptr<SalesPopupDat
   _tessarinStateMachine->GetServices().popupController->TryToCancelPopup(popup);
 }
 
-// Who cancels the payment finds the offer as before. Otherwise it makes way, as an error would only be shown after it.
+// The sale closes however the purchase has ended.
 Task<> SalesFlowController::PurchaseSequenceAsync(std::shared_ptr<SalesPopupData> popup) {
   _isPurchaseInProgress = true;
   const engine::OnExit done([this] { _isPurchaseInProgress = false; });
@@ -91,10 +90,9 @@ Task<> SalesFlowController::PurchaseSequenceAsync(std::shared_ptr<SalesPopupData
   const Ref<SalesPopup> view = _tessarinStateMachine->GetServices().sessionUI->FindView<SalesPopup>();
   const bool showGachaSequence =
       KeyValueStoreUtils::GetInt(Constants::PlayerPrefStrings::kPlayerPrefShowGachaSequenceKey, 0) == 1;
-  const std::optional<StorePurchaseResult> result = co_await display->PurchaseSequenceAsync(
-      view, &view->transform(), popup->Sale->shopOfferId, showGachaSequence);
-  const bool hasCancelled = result && result->ErrorMessage == engine::PurchaseStore::userCancelled;
-  if (!hasCancelled || !IsStoreOfferValid(popup->Sale->shopOfferId)) popups->TryToCancelPopup(popup);
+  co_await display->PurchaseSequenceAsync(view, &view->transform(), popup->Sale->shopOfferId,
+                                          showGachaSequence);
+  popups->TryToCancelPopup(popup);
 }
 
 }  // namespace Tessarin

@@ -483,20 +483,25 @@ TEST_F(SaleTest, ShowsItselfAndIsBoughtThere) {
   EXPECT_TRUE(services().sessionUI->FindView<ShopView>()->GetOfferTransform(
       *services().storeController->GetStoreOffers().at("Offer_Amber_Sale")));
   savePicture("ShopSale");
-  const SceneObject& buy = findBuyButton();
-  phone<PurchaseStore>().dialog = "ui/phone/PurchaseDialog.json";
-  tap(buy);
-  ASSERT_TRUE(waitUntil([] { return shows("phone_purchase_title"); }, 10));
-  ASSERT_TRUE(press("btn_Cancel"));
-  wait(2);
-  EXPECT_TRUE(shows("sale_title")) << "he has only cancelled the payment";
-  tap(buy);
-  ASSERT_TRUE(press("phone_purchase_yes"));
+  tap(findBuyButton());
   EXPECT_TRUE(waitUntil([&] { return ownedOf("HC") == amber + 150; }, 20));
   EXPECT_TRUE(waitUntil([] { return !shows("sale_title"); }, 5));
   expectTheWayOut();
   ASSERT_TRUE(openShop(""));
   EXPECT_FALSE(shows("sale_title"));
+}
+
+TEST_F(SaleTest, ClosesWhenThePaymentIsCancelledAndStaysInTheShop) {
+  const int amber = ownedOf("HC");
+  phone<PurchaseStore>().dialog = "ui/phone/PurchaseDialog.json";
+  tap(findBuyButton());
+  ASSERT_TRUE(waitUntil([] { return shows("phone_purchase_title"); }, 10));
+  ASSERT_TRUE(press("btn_Cancel"));
+  EXPECT_TRUE(waitUntil([] { return !shows("sale_title"); }, 5));
+  wait(1);
+  EXPECT_EQ(ownedOf("HC"), amber);
+  EXPECT_TRUE(findPart("Offer_Amber_Sale", "Buy"));
+  expectTheWayOut();
 }
 
 TEST_F(ShopStateTest, ASaleWaitsWhileTheEndOfAChapterIsCelebrated) {
