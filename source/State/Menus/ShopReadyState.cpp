@@ -27,12 +27,10 @@
 #include "View/Shop/ShopRewardDetailPopup.h"
 #include "View/Shop/ShopView.h"
 #include "View/TessarinSessionUISubsystem.h"
-#include "View/Toasts/IToastController.h"
 
 namespace Tessarin {
 
 static constexpr const char* kCalendarCategory = "CalendarPacks";
-static constexpr const char* kSubscriptionCategory = "Subscription";
 
 // ---- Entry and exit
 
@@ -186,11 +184,6 @@ Task<> ShopReadyState::PurchaseAsync(Offer offer, bool showGachaSequence) {
   (void)GetServices();  // Ends it here when the player has left.
   if (!result || !result->Success) co_return;
   _shopView->UpdateStoreOffer(offer);
-  if (offer->GetCategory() == kSubscriptionCategory)
-    GetServices().toastController->AddToastToQueue(
-        std::make_shared<ToastData>(ToastData{.TitleLocKey = "club_joined_title",
-                                              .DescriptionLocKey = "club_joined_desc",
-                                              .Type = ToastData::ToastType::Error}));  // It leads nowhere.
   co_await UpdateCalendarsAsync(offer, *result);
 }
 

@@ -355,7 +355,6 @@ TEST_F(ShopStateTest, ASubscriptionBeginsWhenItIsPaid) {
   EXPECT_TRUE(waitUntil([&] { return ownedOf("HC") == amber + 50; }, 20));
   wait(2);
   savePicture("ShopSubscribed");
-  EXPECT_TRUE(waitUntil([] { return shows("club_joined_title"); }, 10));
   EXPECT_EQ(services().userDataController->GetSubscriptionDataController().GetActiveSubscriptionIds().size(),
             1);
   EXPECT_FALSE(press("Offer_Subscription", "Buy")) << "he is a member";
