@@ -565,7 +565,6 @@ std::vector<ScreenSample> AllScreenSamples() {
       {"InformationPopup", &OpenTimeout},
       {"InformationPopup-advert", OpenNotice("adsError", "btn_OK")},
       {"InformationPopup-mission", OpenNotice("mission_refused", "btn_OK")},
-      {"InformationPopup-offer", OpenNotice("shop_offerEnded", "btn_OK")},
       {"InformationPopup-offers", OpenNotice("offerwall_notAvailable", "btn_OK")},
       {"InformationPopup-storage", &OpenStorageError},
       {"InformationPopup-fullest", &OpenFullestMessage},

@@ -80,7 +80,6 @@ struct ShopPurchasePopupData : PopupData {
   // The flag says whether crates are opened in a scene of their own.
   Event<const std::shared_ptr<ShopPurchasePopupData>&, bool> OnPurchaseClicked;
   Event<const std::shared_ptr<ShopPurchasePopupData>&> OnBackClicked;
-  Event<> OnOfferExpired;  // Raised when the offer ends while the popup is open. The popup closes then.
 };
 // An advertisement for an offer.
 struct SalesPopupData : PopupData {

@@ -8,7 +8,6 @@
 #include "Data/Store/ShopOfferUtils.h"
 #include "GameData/GameContent.h"
 #include "State/Navigation/GoToController.h"
-#include "State/Notice.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/Store/AdManager.h"
 #include "State/Store/GachaManager.h"
@@ -19,7 +18,6 @@
 #include "Utilities/Constants/Rewards.h"
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
-#include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/RunWhenClosed.h"
 #include "View/Shop/NotEnoughCurrencyPopup.h"
@@ -145,7 +143,6 @@ void ShopReadyState::ShowPurchasePopup(const Offer& offer) {
   popup->StoreOffer = offer;
   popup->WwwSpritesController = _wwwSpritesController;
   popup->OnPurchaseClicked.add(this, &ShopReadyState::HandlePurchaseConfirmed);
-  popup->OnOfferExpired.add(this, &ShopReadyState::TellThatOfferHasEnded);
   ShowPopup<ShopPurchasePopup>(popup);
 }
 
@@ -225,16 +222,11 @@ void ShopReadyState::HandleNotEnoughCurrency(const Offer& offer, std::shared_ptr
   ShowPopup<NotEnoughCurrencyPopup>(popup);
 }
 
-void ShopReadyState::TellThatOfferHasEnded() {
-  ShowPopup<InformationPopup>(MakeNotice("shop_offerEnded_title", "shop_offerEnded_desc"));
-}
-
 void ShopReadyState::HandleInfosClicked(const Offer& offer,
                                         const BaseShopItemWidget::PurchaseRequest& onPurchaseRequested) {
   const auto popup = std::make_shared<ShopRewardDetailPopupData>();
   popup->StoreOffer = offer;
   popup->OnPurchaseRequested = onPurchaseRequested;
-  popup->OnOfferExpired.add(this, &ShopReadyState::TellThatOfferHasEnded);
   ShowPopup<ShopRewardDetailPopup>(popup);
 }
 

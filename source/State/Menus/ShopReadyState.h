@@ -36,7 +36,6 @@ class ShopReadyState final : public TessarinStateBase, public IBackableState {
   Task<> UpdateCalendarsAsync(Offer offer, StorePurchaseResult result);
 
   void HandleNotEnoughCurrency(const Offer& offer, std::shared_ptr<PopupData> previousPopup);
-  void TellThatOfferHasEnded();
   void HandleInfosClicked(const Offer& offer, const BaseShopItemWidget::PurchaseRequest& onPurchaseRequested);
 
   // The back key leaves the shop only when no purchase is under way and no popup is open.

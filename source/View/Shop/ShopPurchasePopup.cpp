@@ -44,18 +44,11 @@ void ShopPurchasePopup::UpdateData(const Args& args) {
                               ShopItemServicesOf(*this, _purchasePopupData->WwwSpritesController),
                               /*forcePurchaseButton=*/true);
   _shopItemWidget->OnPurchaseRequested.add(this, [this](const auto&) { HandlePurchaseRequested(); });
-  _shopItemWidget->OnOfferExpired.add(this, [this](const auto&) { HandleOfferExpired(); });
 }
 
 void ShopPurchasePopup::HandlePurchaseRequested() {
   const Parameters data = _purchasePopupData;
   data->OnPurchaseClicked(data, _showGachaSequence);
-  if (data == _purchasePopupData) RequestClose();
-}
-
-void ShopPurchasePopup::HandleOfferExpired() {
-  const Parameters data = _purchasePopupData;
-  data->OnOfferExpired();
   if (data == _purchasePopupData) RequestClose();
 }
 

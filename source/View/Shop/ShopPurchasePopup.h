@@ -39,7 +39,6 @@ class ShopPurchasePopup final : public Popup,
 
  private:
   void HandlePurchaseRequested();
-  void HandleOfferExpired();
   void HandleBackClicked();
   void RemoveCard();
 

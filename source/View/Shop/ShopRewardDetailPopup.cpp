@@ -32,10 +32,8 @@ void ShopRewardDetailPopup::UpdateData(const Args& args) {
 void ShopRewardDetailPopup::OnStartOpening() {
   Popup::OnStartOpening();
   Listen(_closeButton->onClicked, &ShopRewardDetailPopup::RequestClose);
-  for (const Ref<ShopItemWidget>& card : _shopItemWidgets->GetAll()) {
+  for (const Ref<ShopItemWidget>& card : _shopItemWidgets->GetAll())
     Listen(card->OnPurchaseRequested, &ShopRewardDetailPopup::HandlePurchaseRequested);
-    Listen(card->OnOfferExpired, [this](const auto&) { HandleOfferExpired(); });
-  }
 }
 
 void ShopRewardDetailPopup::OnStartClosing() {
@@ -48,12 +46,6 @@ void ShopRewardDetailPopup::OnStartClosing() {
 void ShopRewardDetailPopup::HandlePurchaseRequested(const BaseShopItemWidget::Offer& storeOffer) {
   const Parameters data = _data;
   data->OnPurchaseRequested(storeOffer);
-  if (data == _data) RequestClose();
-}
-
-void ShopRewardDetailPopup::HandleOfferExpired() {
-  const Parameters data = _data;
-  data->OnOfferExpired();
   if (data == _data) RequestClose();
 }
 

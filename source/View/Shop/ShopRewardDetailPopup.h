@@ -11,7 +11,6 @@ class SizedShopItems;
 struct ShopRewardDetailPopupData : PopupData {
   BaseShopItemWidget::Offer StoreOffer;
   BaseShopItemWidget::PurchaseRequest OnPurchaseRequested;  // May have no listener.
-  Event<> OnOfferExpired;  // Raised while the popup is open, which then closes.
 };
 
 struct ShopRewardDetailPopupFields {
@@ -43,7 +42,6 @@ class ShopRewardDetailPopup final : public Popup,
  private:
   using Popup::Initialize;
   void HandlePurchaseRequested(const BaseShopItemWidget::Offer& storeOffer);
-  void HandleOfferExpired();
 
   Parameters _data;
 };

@@ -29,6 +29,7 @@
 #include "View/Widgets/NavigationTabWidget.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
+#include "engine/canvas/Button.h"
 #include "engine/canvas/Picture.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
@@ -235,7 +236,7 @@ TEST_F(ShopStateTest, WhatThePlayerCameForStandsInTheMiddleAndIsMarked) {
 }
 
 // Then the offer's dates are those of the next storm, in a fortnight.
-TEST_F(ShopStateTest, AQuestionClosesWithItsOfferAndSaysWhy) {
+TEST_F(ShopStateTest, AnOfferThatHasEndedCannotBeConfirmedAnyMore) {
   constexpr double fortnight = 1'209'600;
   const double untilTheEnd =
       std::fmod((DateTime::utc(2126, 1, 16) - Clock::utcNow()).totalSeconds(), fortnight);
@@ -247,11 +248,10 @@ TEST_F(ShopStateTest, AQuestionClosesWithItsOfferAndSaysWhy) {
   ASSERT_TRUE(openShop("Offer_Storm_Raptor"));
   ASSERT_TRUE(press("Offer_Storm_Raptor", "Buy"));
   ASSERT_TRUE(waitUntil([] { return shows("shop_confirm_title"); }, 5));
-  ASSERT_TRUE(waitUntil([] { return shows("shop_offerEnded_title"); }, 200));
-  wait(1);
+  ASSERT_TRUE(waitUntil([] { return !Ref(findConfirmation())->find<Button>()->interactable(); }, 200));
   savePictureIfAsked("ShopOfferEnded");
-  EXPECT_FALSE(shows("shop_confirm_title"));
-  ASSERT_TRUE(press("btn_OK"));
+  tap(*Ref(findConfirmation()));
+  ASSERT_TRUE(press("btn_Cancel"));
   EXPECT_EQ(timesAsked("POST /store/purchaseOffer/Offer_Storm_Raptor"), 0);
   expectTheWayOut();
 }
