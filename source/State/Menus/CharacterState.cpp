@@ -8,12 +8,14 @@
 #include "Data/Requests/Characters.h"
 #include "Data/Templates/Databases.h"
 #include "GameData/GameContent.h"
+#include "State/Menus/MissingCurrency.h"
 #include "State/MissionSetup/MissionSetupController.h"
 #include "State/Store/SalesFlowController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "View/Roster/CharacterView.h"
 #include "View/Shop/ConfirmPaymentPopup.h"
+#include "View/Shop/NotEnoughCurrencyPopup.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
 #include "View/WorldMap/WorldMapCharacterVisualsContainer.h"
@@ -102,7 +104,18 @@ void CharacterState::HandleCharacterUnlockRequested(const Character& character,
   else if (CanPay(*price))
     ConfirmUnlock(character, price->costs[0]);
   else
-    HandleCannotAffordCosts(*price);
+    TellWhatIsMissing(*price);
+}
+
+void CharacterState::TellWhatIsMissing(const CostList& price) {
+  const Text& currencyId = price.costs[0].id;
+  const auto* currency =
+      GetServices().gameDefinitionDataController->GetGameContent().CurrenciesGameSpecificData.find(
+          currencyId);
+  const auto popup = MakeCurrencyOffer(GetTessarinStateMachine(), currencyId, price.costs);
+  // The shop doesn't sell the letters of heroes.
+  popup->CanPurchaseCurrency = currency && !isBlank(currency->storeOfferFocusId);
+  ShowPopup<NotEnoughCurrencyPopup>(popup);
 }
 
 void CharacterState::ConfirmUnlock(const Character& character, const Cost& cost) {

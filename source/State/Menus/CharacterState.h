@@ -23,6 +23,7 @@ class CharacterState final : public RosterStateBase {
                                        const CostList& costs);
   void HandleCharacterUnlockRequested(const Character& character, const CharacterSplinteredState* state);
   void ConfirmUnlock(const Character& character, const Cost& cost);
+  void TellWhatIsMissing(const CostList& price);
   void UnlockCharacter(const Text& characterId);
   Task<> DoUnlockCharacterAsync(Text characterId);
 

@@ -77,8 +77,7 @@ void DinosaurState::HandleBuyCharacterRequested(const Character& character) {
   if (GetServices().unlockDinoManager->IsBeingBought(character.id)) return;  // He comes by himself.
   const CostList* price =
       GetServices().gameDefinitionDataController->GetGameContent().Costs.find(character.costsArrayId);
-  if (price && !CanPay(*price)) return HandleCannotAffordCosts(*price);
-  forget(UnlockAsync(character.id));
+  if (!price || CanPay(*price)) forget(UnlockAsync(character.id));
 }
 
 Task<> DinosaurState::UnlockAsync(Text characterId) {

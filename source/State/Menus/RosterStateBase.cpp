@@ -101,12 +101,9 @@ void RosterStateBase::HandleCannotAffordCosts(const CostList& costs) {
     const auto popup = MakeCurrencyOffer(GetTessarinStateMachine(), offeredCurrencyId, costs.costs);
     popup->OnPurchaseClicked.add(this, [this](const auto&) { HandleGoingToShop(); });
     ShowPopup<NotEnoughCurrencyPopup>(popup);
-  } else if (messageKey)
+  } else if (messageKey) {
     GetView()->DisplayFloatingText(messageKey);
-  else if (const auto missing = std::ranges::find_if(
-               costs.costs, [this](const Cost& cost) { return !CanPay({.costs = {cost}}); });
-           missing != costs.costs.end())
-    ShowFindPopup(missing->id, nullptr, *missing);
+  }
 }
 
 void RosterStateBase::ShowFindPopup(const Text& currencyId, const Character* character,

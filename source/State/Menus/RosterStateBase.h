@@ -60,8 +60,7 @@ class RosterStateBase : public TessarinStateBase, public IBackableState {
   }
 
   bool CanPay(const CostList& costs) const;  // Includes the price of upgrades that have not ended yet.
-  // Tells the player what is missing, and offers to buy it if the content allows that. For currencies that
-  // the shop doesn't sell, such as DNA and blueprints, it shows where to find them.
+  // Tells the player what is missing, or offers to buy it, as the content defines it for the currency.
   void HandleCannotAffordCosts(const CostList& costs);
   virtual void HandleGoingToShop() {}  // The player has chosen to buy the currency.
   void ShowFindPopup(const Text& currencyId, const Character* character, const std::optional<Cost>& goal);

@@ -242,6 +242,20 @@ TEST_F(CharacterStateTest, WhatIsMissingIsSoldInTheShop) {
   EXPECT_FALSE(Scenes::find<ConfirmPaymentPopup>()) << "nobody would unlock the hero now";
 }
 
+TEST_F(CharacterStateTest, WhoLacksAHerosLettersReadsWhereTheyAreWon) {
+  openHeroes();
+  choose("Hero_Ilka");
+  ASSERT_TRUE(touch("UnlockHeroButton"));
+  ASSERT_TRUE(waitUntil([] { return shows("notEnoughCurrency_title"); }, 5));
+  wait(1);
+  savePictureIfAsked("HeroesNoLetters");
+  EXPECT_FALSE(shows("btn_ToShop")) << "it doesn't sell them";
+  ASSERT_TRUE(press("btn_Continue"));
+  wait(1);
+  pressBackKey();
+  EXPECT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }));
+}
+
 TEST_F(CharacterStateTest, TheTutorialEndsWithTheFirstLevel) {
   skipsTheTutorialMission = false;
   relaunch();

@@ -236,6 +236,18 @@ TEST_F(DinosaurStateTest, ThePlayerIsLedToAMissionThatGivesTheDna) {
   EXPECT_TRUE(waitUntil([] { return getNode("Mission_Harbour_01").IsFocused(); }));
 }
 
+TEST_F(DinosaurStateTest, WhoLacksDnaIsToldSo) {
+  begin({{"currency", 500, "SC"}},
+        [](backend::game::Player& player) { player.record.characters.at("Dino_Raptor").data.level = 10; });
+  openCreatures();
+  ASSERT_TRUE(press("btn_RankUp"));
+  wait(1);
+  ASSERT_TRUE(press("btn_RankUp"));
+  EXPECT_TRUE(waitUntil([] { return shows("not_enough_DNA"); }, 2));
+  wait(0.5);
+  savePictureIfAsked("screens/CreatureWithoutDna");
+}
+
 TEST_F(DinosaurStateTest, WhoLacksCoinsIsLedToTheShopAndFindsTheWayBack) {
   begin({{"currency", 1000, "DinoXP"}},
         [](backend::game::Player& player) { player.changeBalance("SC", -670); });
