@@ -10,7 +10,6 @@
 #include "Data/Requests/WelcomeBack.h"
 #include "Data/Rules/RequirementsUtils.h"
 #include "Data/Rules/UserDataUtils.h"
-#include "Data/Store/ShopOfferUtils.h"
 #include "GameData/GameContent.h"
 #include "State/Menus/ClaimedRewards.h"
 #include "State/Menus/MissingCurrency.h"
@@ -93,14 +92,9 @@ bool WelcomeBackState::IsCalendarShown(const SessionServices& services, const We
   if (!isBlank(calendar.shopOfferId)) {
     const auto* offer = services.storeController->GetStoreOffers().find(calendar.shopOfferId);
     if (!offer) return false;
-    // Whoever can't afford it yet may look at what he could get.
-    const StoreController& store = *services.storeController;
-    const bool isOnSale = store.CanAffordStoreOffer(**offer)
-                              ? store.IsStoreOfferAvailable(**offer)
-                              : ShopOfferUtils::ShouldDisplayOfferInStore(
-                                    **offer, nullptr, *services.userDataController,
-                                    services.gameDefinitionDataController->GetGameContent(), {});
-    if (!isOnSale && calendars.IsCalendarLocked(calendar.id, calendar.shopOfferId)) return false;
+    if (calendars.IsCalendarLocked(calendar.id, calendar.shopOfferId) &&
+        !services.storeController->IsStoreOfferAvailable(**offer))
+      return false;
   }
   if (!calendar.isLoopingAfterCompletion &&
       calendars.IsCalendarExpired(calendar.id, VantorTimeExtensions::NowInSeconds(*services.vantorTime)))

@@ -399,11 +399,16 @@ TEST_F(GiftMenusTest, ADayThatIsCaughtUpOnIsClaimedIfThePlayerCanPay) {
   EXPECT_TRUE(collect());
 }
 
-TEST_F(GiftMenusTest, APaidCalendarShowsItsDaysAlsoToWhoCannotAffordItYet) {
-  ASSERT_LT(ownedOf("HC"), 120);
-  machine().SetTargetContext(ContextType::WelcomeBack, "Calendar_Explorer");
-  ASSERT_TRUE(waitUntil([] { return shows("Calendar_Explorer_locked_title"); }, 5));
-  EXPECT_TRUE(services().sessionUI->FindView<WelcomeBackView>()->GetDayWidget(6)->GetReward());
+TEST_F(GiftMenusTest, ACalendarThatIsSoldIsShownToWhoeverCanBuyIt) {
+  for (const bool isRich : {false, true}) {
+    if (isRich) backend.give(userId(), {{"currency", 120, "HC"}});
+    fetchPlayerData();
+    machine().SetTargetContext(ContextType::WelcomeBack, "Calendar_Explorer");
+    ASSERT_TRUE(waitUntil([] { return isIn<WelcomeBackState>(); }, 5));
+    wait(1);
+    EXPECT_EQ(shows("Calendar_Explorer_locked_title"), isRich);
+    EXPECT_TRUE(goBackToTheMap());
+  }
 }
 
 // The backend has given him the contents, and he has seen a closed crate.
