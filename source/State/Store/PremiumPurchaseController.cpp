@@ -1,9 +1,7 @@
 #include "State/Store/PremiumPurchaseController.h"
 
-#include "State/Store/UnseenRewards.h"
 #include "State/Store/VantorPurchaseController.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
-#include "View/Rewards/GenericRewardsView.h"
 #include "engine/core/OnExit.h"
 #include "engine/crypto/Base64.h"
 #include "engine/crypto/Hash.h"
@@ -194,9 +192,6 @@ Task<bool> PremiumPurchaseController::ProcessPremiumPurchaseAsync(StoreProduct p
   _purchaseAttempts->erase(purchased.id);
   _heldPurchases.erase(purchased.id);
   phone<PurchaseStore>().confirm(purchased);
-  if (!_isDisposed && !_activePurchaseOperations.contains(purchased.id))
-    UnseenRewards::Add(UnseenRewards::Origin::LatePurchases,
-                       GenericRewardsView::ToRewards(result.ReceivedRewards));
   ReportToAttribution(purchased, !_isDisposed);
   co_return true;
 }

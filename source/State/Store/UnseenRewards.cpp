@@ -39,7 +39,7 @@ void Forget(Origin origin) { KeyValueStoreUtils::Delete(GetStoreKey(origin)); }
 
 bool TryShow(const SessionServices& services) {
   List<Reward> unseen = noItems;
-  for (const Origin origin : {Origin::Crates, Origin::LatePurchases, Origin::Victory}) {
+  for (const Origin origin : {Origin::Crates, Origin::Victory}) {
     for (const Reward& reward : FindKept(origin)) unseen.push_back(reward);
     Forget(origin);
   }

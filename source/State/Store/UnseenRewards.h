@@ -10,9 +10,8 @@ struct SessionServices;
 namespace UnseenRewards {
 
 enum class Origin {
-  Crates,         // He hasn't opened them yet, or not to the end.
-  LatePurchases,  // Paid in an earlier run, and delivered when nobody waited for them.
-  Victory,        // Of a mission whose results he hasn't seen.
+  Crates,   // He hasn't opened them yet, or not to the end.
+  Victory,  // Of a mission whose results he hasn't seen.
 };
 
 void Add(Origin origin, const List<Reward>& rewards);

@@ -2,7 +2,6 @@
 
 #include "Data/Requests/Store.h"
 #include "State/Store/StoreSessionTest.h"
-#include "State/Store/UnseenRewards.h"
 #include "State/Store/VantorPurchaseController.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
@@ -85,9 +84,6 @@ TEST_F(PremiumPurchaseTest, WhatWasPaidAndNotCompletedArrivesOnceAfterTheNextSta
     ASSERT_TRUE(waitUntil([] { return phoneStore().unconfirmedTransactions().empty(); }, 5));
     EXPECT_EQ(balance("HC"), amber + 100);
     EXPECT_EQ(timesAttributed("af_purchase"), 1);
-    EXPECT_TRUE(UnseenRewards::TryShow(services())) << "the map tells him what has come";
-    EXPECT_TRUE(press("btn_Collect"));
-    EXPECT_FALSE(UnseenRewards::TryShow(services()));
   }
 }
 
