@@ -170,13 +170,11 @@ void Errands::buy(const char* offerId) {
     if (reward.type == Constants::RewardTypes::kCurrency) expected.at(reward.id) += reward.amount;
 
   phone<PurchaseStore>().dialog = "ui/phone/PurchaseDialog.json";
-  const bool isFree =
-      !offer.IsPremium() && (offer.GetCosts().empty() || offer.GetCosts().front().amount == 0);
   const bool isPremium = offer.IsPremium();
   ASSERT_TRUE(chooseOffer(offerId));
   if (isPremium)
     ASSERT_NO_FATAL_FAILURE(payWithMoney(offerId));
-  else if (!isFree)
+  else
     ASSERT_TRUE(touch(&findBuyButtonOf<ShopPurchasePopup>));
   for (const auto& [id, amount] : expected)
     if (id != "Stamina" && id != "SquadFreeSkip")

@@ -123,9 +123,7 @@ void ShopReadyState::HandlePurchaseRequested(const Offer& offer) {
   const bool isConfirming = std::ranges::any_of(
       _popups, [](const auto& popup) { return dynamic_cast<const ShopPurchasePopupData*>(popup.get()); });
   if (_isPurchaseInProgress || isConfirming) return;
-  const Cost* cost = ShopOfferUtils::GetFirstCost(*offer);
-  const bool isFree = !cost || cost->amount == 0;
-  if (!IsPaidElsewhere(*offer) && !isFree && !ShopOfferUtils::HasCrates(*offer))
+  if (!IsPaidElsewhere(*offer) && !offer->GetCosts().empty() && !ShopOfferUtils::HasCrates(*offer))
     ShowPurchasePopup(offer);
   else if (IsPaidElsewhere(*offer) || GetServices().storeController->CanAffordStoreOffer(*offer))
     BeginPurchase(offer, ShouldShowGachaSequence());

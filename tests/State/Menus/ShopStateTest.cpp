@@ -147,10 +147,13 @@ TEST_F(ShopStateTest, NoPopupOutlivesTheShop) {
   EXPECT_FALSE(shows("shop_confirm_title"));
 }
 
-TEST_F(ShopStateTest, AGiftIsTakenAtOnce) {
+TEST_F(ShopStateTest, AGiftIsConfirmedAndCostsNothing) {
   const int coins = ownedOf("SC");
   ASSERT_TRUE(openShop("Gift"));
   ASSERT_TRUE(press("Offer_Daily_Gift", "Buy"));
+  wait(1);
+  savePicture("ShopGift");
+  tap(*Ref(findConfirmation()));
   EXPECT_TRUE(waitUntil([&] { return ownedOf("SC") == coins + 100; }, 10));
   wait(2);
   EXPECT_TRUE(findPart("Offer_Daily_Gift", "SoldOut"));
