@@ -182,13 +182,6 @@ bool HasNotifier(const IStoreOffer& offer) {
   return isNew && !offer.GetIgnoreNewTag();
 }
 
-bool HasNotifier(const IStoreOffer& offer, const Aldoran::Vantor::Economy::VantorEconomy& economy) {
-  const Cost* price = offer.IsPremium() ? nullptr : ChoosePrice(offer, economy);
-  const bool isTooDear =
-      price && price->type == Constants::RewardTypes::kCurrency && !CanPay(*price, economy);
-  return !isTooDear && HasNotifier(offer);
-}
-
 std::string GetLocalizedName(const IStoreOffer& offer, const ILocalizationProvider& localization) {
   const Text key = offer.GetNameOverridenLocKey();
   return localization.GetText(isBlank(key) ? Text(offer.GetId() + "_name") : key);

@@ -86,8 +86,6 @@ bool HasCrates(const IStoreOffer& offer);  // Loot tables count as crates, too.
 
 // Whether the offer has the "new" tag. The offer's card removes it when the player has seen it.
 bool HasNotifier(const IStoreOffer& offer);
-// Nor does a new offer call the player while he can't pay for it.
-bool HasNotifier(const IStoreOffer& offer, const Aldoran::Vantor::Economy::VantorEconomy& economy);
 std::string GetLocalizedName(const IStoreOffer& offer, const ILocalizationProvider& localization);
 std::string GetLocalizedDesc(const IStoreOffer& offer, const ILocalizationProvider& localization);
 

@@ -127,7 +127,7 @@ void MissionHubNotifiers::UpdateShop() const {
     hasNews = hasFreeOffer = true;
   } else {
     for (const auto& offer : FindCurrentStoreOffers(_services)) {
-      hasNews |= ShopOfferUtils::HasNotifier(*offer, _services.userDataController->GetEconomy());
+      hasNews |= ShopOfferUtils::HasNotifier(*offer);
       hasFreeOffer |= _services.storeController->IsFreeAndPurchasable(*offer);
     }
   }

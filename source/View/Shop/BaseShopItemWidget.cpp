@@ -152,9 +152,7 @@ void BaseShopItemWidget::UpdatePromoSection() {
   _promoText->setText(GetText("promo_offer_tag"));
 }
 
-void BaseShopItemWidget::UpdateNotifier() {
-  _notifier->setActive(ShopOfferUtils::HasNotifier(*_storeOffer, _services.userDataController->GetEconomy()));
-}
+void BaseShopItemWidget::UpdateNotifier() { _notifier->setActive(ShopOfferUtils::HasNotifier(*_storeOffer)); }
 
 void BaseShopItemWidget::ClearNotifier() const {
   if (_storeOffer)

@@ -165,8 +165,7 @@ void ShopView::ShowTab(NavigationTabWidget& tab, int tabIndex) {
   const Text& category = _categories.at(tabIndex);
   const bool hasNews = std::ranges::any_of(_currentStoreItems, [&](const auto& entry) {
     const auto* offer = dynamic_cast<const IStoreOffer*>(entry.value.get());
-    return offer && offer->GetCategory() == category &&
-           ShopOfferUtils::HasNotifier(*offer, GetUserDataController()->GetEconomy());
+    return offer && offer->GetCategory() == category && ShopOfferUtils::HasNotifier(*offer);
   });
   tab.Setup({.Index = tabIndex,
              .IsSelected = tabIndex == _currentTabIndex,

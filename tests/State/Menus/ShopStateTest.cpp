@@ -414,7 +414,6 @@ TEST_F(ShopStateTest, WhoLacksACurrencyIsLedToWhereItIsSold) {
 TEST_F(ShopStateTest, WhoLacksAnEventsCurrencyReadsWhereItIsWonAndIsAskedNoMore) {
   ASSERT_TRUE(openShop("StormShop"));
   savePicture("ShopStorm");
-  EXPECT_FALSE(findPart("Offer_Storm_Keys", "News"));
   ASSERT_TRUE(press("Offer_Storm_Keys", "Buy"));
   wait(1);
   tap(*Ref(findConfirmation()));
