@@ -43,7 +43,6 @@ class UnansweredReportTest : public MissionRoadTest, public testing::WithParamIn
 // The battery dies while the player looks at his results.
 TEST_P(UnansweredReportTest, TheVictoryCountsAllTheSame) {
   logIn();
-  log.allow("");
   const auto coins = [] {
     return UserDataUtils::GetForeseenBalance(services().userDataController->GetWallet(), "SC");
   };

@@ -40,7 +40,6 @@ TEST_F(MissionResultsTest, AFamilyThatAVictoryStrengthensIsAnnouncedOnTheMap) {
 TEST_F(MissionResultsTest, WhatAnAdvertHasDoubledUnheardIsNotOfferedAgain) {
   logIn();
   ASSERT_TRUE(play("Mission_Harbour_02"));
-  log.allow("");
   ASSERT_TRUE(win());
   ASSERT_TRUE(waitUntil([] { return shows("btn_WatchAdvert"); }, 30));
   intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
@@ -64,7 +63,6 @@ TEST_F(MissionResultsTest, WhatAnAdvertHasDoubledUnheardIsNotOfferedAgain) {
 TEST_F(MissionResultsTest, ARefusedReportBringsNothingAndSaysSo) {
   logIn();
   ASSERT_TRUE(play("Mission_Harbour_02"));
-  log.allow("");
   answerInstead({{"/mission/missionFinished", {.status = 409, .body = "{}"}}});
   ASSERT_TRUE(win());
   ASSERT_TRUE(waitUntil([] { return shows("missionEnd_refused_title"); }, 20));
