@@ -17,7 +17,6 @@ class AndroidJavaProxy {
   AndroidJavaProxy& operator=(const AndroidJavaProxy&) = delete;
   virtual ~AndroidJavaProxy() = default;
 
-  const std::string& GetJavaInterface() const { return _javaInterface; }
   virtual void Invoke(const std::string& methodName, const Arguments& arguments = {});
 
  private:
