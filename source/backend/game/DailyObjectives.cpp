@@ -80,7 +80,6 @@ void refreshDailyObjectives(const RefreshDailyObjectivesRequest&, Player& player
     objective = {.id = other, .status = pending, .instant = true};
     today.objectives.push_back(objective);  // Neither it nor the one that it replaces is drawn again.
   }
-  player.pay(player.definitions.GetDailyObjectiveConfiguration().refreshCosts);
   today.objectives = std::move(next);
   ++today.numOfInstantRefreshes;
 }

@@ -80,7 +80,7 @@ TEST_F(BackendChallengesTest, ARefreshExchangesWhatIsNotDone) {
   const auto before = record().dailyObjectives.objectives;
   const auto answer = send(RefreshDailyObjectivesRequest());
   const DailyObjectivesData after = answer.updatedData.dailyObjectives.value();
-  EXPECT_EQ(answer.costs[0].id, "HC");
+  EXPECT_TRUE(answer.costs.empty());
   EXPECT_EQ(after.numOfInstantRefreshes, 1);
   EXPECT_EQ(after.objectives.size(), before.size());
   EXPECT_EQ(statusOf("Daily_Win"), "completed");
