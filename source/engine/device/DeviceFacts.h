@@ -55,7 +55,7 @@ struct DeviceFacts {
   // The game sets the graphics quality: this level, the shader detail and the resolution scale.
   int qualityLevel = 0;
   int shaderDetail = std::numeric_limits<int>::max();  // Shaders with a higher level of detail are not used.
-  float resolutionScale = 1;  // The size of the rendered picture relative to the screen.
+  float resolutionScale = 1;  // The size at which the world is drawn, relative to the screen.
 
   // The screen, in pixels
   int screenWidth = 1920;
