@@ -3,6 +3,9 @@
 #include <future>
 
 #include "Data/Backend/BackendCore.h"
+#include "Data/Player/UserDataController.h"
+#include "Data/Requests/Player.h"
+#include "Data/Requests/Store.h"
 #include "State/Login/VantorLoginHelper.h"
 #include "State/StateRoles.h"
 #include "State/TessarinStateBase.h"
@@ -15,8 +18,6 @@
 #include "framework/Vantor/API/Auth.h"
 #include "framework/Vantor/API/GameDataAnalytics.h"
 #include "framework/Vantor/API/Me.h"
-#include "framework/Vantor/API/Players.h"
-#include "framework/Vantor/API/Wallet.h"
 #include "support/SessionTest.h"
 
 namespace Tessarin {
@@ -359,25 +360,21 @@ TEST_F(ErrorHandlerInGameTest, ALoginThatCannotBeRenewedDoesNotEndAFight) {
 }
 
 TEST_F(ErrorHandlerInGameTest, ARetryAfterABrokenConnectionDoesNotPayTwice) {
-  const auto getBalance = [&] {
-    const auto request = services().backendCore->CreateRequest<API::Wallet::GetAccount>();
-    request->data.path.currencyName = "HC";
-    EXPECT_TRUE(waitFor(request->Send()));
-    return request->GetSuccess() ? request->GetSuccess()->balance.value_or(-1) : -1;
-  };
-  const auto before = getBalance();
+  const auto getAmber = [] { return services().userDataController->GetSynchedBalance("HC").value_or(-1); };
+  const int before = getAmber();
   intercept([this](const ServerRequest& request) {
     backend.answer(request);
     return kNoAnswer;
   });
-  const auto payment = services().backendCore->CreateRequest<API::Wallet::ConvertFundsV2>();
-  payment->data.body = API::Models::WalletConvertBody{"HC", 5, "SC"};
+  const auto payment = services().backendCore->CreateRequest<PurchaseStoreOfferRequest>();
+  payment->data.path.offerId = "Offer_Coins";
+  payment->data.body = API::Models::PurchasePost{.wantedQuantity = 1, .currencyType = "HC"};
   forget(payment->Send());
   ASSERT_TRUE(waitUntil([] { return popup() != nullptr; }));
   intercept({});
   ASSERT_TRUE(playUntil([&] { return payment->IsDone(); }));
   EXPECT_TRUE(payment->GetSuccess());
-  EXPECT_EQ(getBalance(), before - 5);
+  EXPECT_EQ(getAmber(), before - 20);
 }
 
 TEST_F(ErrorHandlerTest, NoRefreshWithoutALoginOrFromInsideOne) {
@@ -481,10 +478,10 @@ TEST_F(ErrorHandlerTest, AStartWithoutANetworkGoesOnWhenItIsBack) {
 // ---- The end of the session
 
 TEST_F(ErrorHandlerInGameTest, RequestsThatOutliveTheSessionEndWithTheirOwnFailure) {
-  answerInstead({{"/players/ban/getbaninfo", kNoAnswer}});
-  const Request waiting = send<API::Players::GetBanInfo>();
+  answerInstead({{"/leaderboard/getScores", kNoAnswer}});
+  const Request waiting = send<GetLeaderboardScoresRequest>();
   ASSERT_TRUE(comesUp("connectionError_title"));
-  const auto later = services().backendCore->CreateRequest<API::Players::GetBanInfo>();
+  const auto later = services().backendCore->CreateRequest<GetLeaderboardScoresRequest>();
   later->Pend();
 
   forget(forceReboot());

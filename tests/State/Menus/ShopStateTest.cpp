@@ -320,8 +320,7 @@ TEST_F(ShopStateTest, AnAdvertThatWasSeenToTheEndPaysForACrate) {
   wait(1);
   buyInDetails();
   ASSERT_TRUE(press("phone_advert_no"));
-  wait(2);
-  EXPECT_FALSE(services().sessionUI->FindView<WaitingView>()->IsOpen());
+  EXPECT_TRUE(waitUntil([] { return !services().sessionUI->FindView<WaitingView>()->IsOpen(); }, 10));
   EXPECT_EQ(timesAsked("POST /store/purchaseOffer/Offer_Store_Crate_Ads"), 0);
 
   ASSERT_TRUE(press("Offer_Store_Crate_Ads", "Buy"));

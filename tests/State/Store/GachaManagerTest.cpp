@@ -260,6 +260,7 @@ TEST_F(GachaManagerTest, ARebootInTheMiddleLeavesNothingBehind) {
   wait(2);
   EXPECT_FALSE(Scenes::find<GachaSequenceManager>(Search::All));
   EXPECT_FALSE(AssetMemory::find("world/crates/Opening.json"));
+  ASSERT_TRUE(press("btn_Collect")) << "what he hasn't seen";
   buy("Two");
   EXPECT_TRUE(press("btn_OpenAllCrates"));
 }
