@@ -3,7 +3,6 @@
 #include <future>
 
 #include "Data/Backend/BackendCore.h"
-#include "Data/Player/UserDataController.h"
 #include "Data/Requests/Player.h"
 #include "Data/Requests/Store.h"
 #include "State/Login/VantorLoginHelper.h"
@@ -13,6 +12,7 @@
 #include "View/Popups/PopupController.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
+#include "backend/game/Player.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "framework/Vantor/API/Auth.h"
@@ -360,7 +360,13 @@ TEST_F(ErrorHandlerInGameTest, ALoginThatCannotBeRenewedDoesNotEndAFight) {
 }
 
 TEST_F(ErrorHandlerInGameTest, ARetryAfterABrokenConnectionDoesNotPayTwice) {
-  const auto getAmber = [] { return services().userDataController->GetSynchedBalance("HC").value_or(-1); };
+  const auto getAmber = [this] {
+    int amber = -1;
+    backend.withPlayer(userId(), [&](backend::game::Player& player) {
+      amber = player.GetSynchedBalance("HC").value_or(-1);
+    });
+    return amber;
+  };
   const int before = getAmber();
   intercept([this](const ServerRequest& request) {
     backend.answer(request);
