@@ -1,5 +1,6 @@
 #include "View/Settings/MapSettingsView.h"
 
+#include "Core/Sprites/SpritesContainer.h"
 #include "View/Settings/OptionsSettingsTab.h"
 #include "View/Settings/PrivacySettingsTab.h"
 #include "View/Settings/SettingsTabSelectionWidget.h"
