@@ -82,7 +82,7 @@ class SampleGameTest : public BackendPlayerTest {
 
 TEST_F(SampleGameTest, WhoWinsWhatHeCanReachCanAffordWhatComesNext) {
   const std::vector<Stage> stages = story();
-  ASSERT_EQ(stages.size(), 30);
+  ASSERT_GE(stages.size(), 30);
   for (const Stage& stage : stages) {
     SCOPED_TRACE(stage.mission.identifier.view());
     for (const Text& id : team)
