@@ -18,6 +18,8 @@ namespace {
 
 constexpr float tallestCachedText = 1080;  // A licence in a scroll view is drawn only where it shows.
 constexpr float lockedLight = 0.55f, pressedLight = 0.8f;
+// Pixels per unit. A graphic that has shrunk below this is smaller than a pixel, and Cairo can't draw its gradients.
+constexpr float smallestScale = 0.001f;
 
 void clipToViewports(const Brush& brush, const Graphic& graphic, float screenHeight) {
   for (SceneObject* above = graphic.object().parent(); above; above = above->parent()) {
@@ -40,6 +42,7 @@ bool enterSpaceOf(const Brush& brush, const Graphic& graphic) {
   const Vec2 corner = rectangle.toScreen(rect.min());
   const Vec2 x = (rectangle.toScreen(rect.pointAt({1, 0})) - corner) / rect.width;
   const Vec2 y = (rectangle.toScreen(rect.pointAt({0, 1})) - corner) / rect.height;
+  if (std::min(x.length(), y.length()) < smallestScale) return false;
   const Vec2 origin = corner - x * rect.x - y * rect.y;
   const cairo_matrix_t matrix{x.x, -x.y, y.x, -y.y, origin.x, height - origin.y};
   cairo_set_matrix(brush, &matrix);

@@ -1,6 +1,7 @@
 #include "engine/display/Display.h"
 
 #include "engine/camera/Camera.h"
+#include "engine/core/Log.h"
 #include "engine/device/Device.h"
 #include "engine/device/Files.h"
 #include "engine/display/Atmosphere.h"
@@ -78,6 +79,18 @@ void fitSize(Surface& picture, int width, int height) {
     picture = makeSurface(CAIRO_FORMAT_RGB24, width, height);
 }
 
+// After an error Cairo never draws on a surface again. The new one begins with what was drawn until then.
+void replaceAfterError(Surface& picture) {
+  const cairo_status_t status = cairo_surface_status(picture.get());
+  if (status == CAIRO_STATUS_SUCCESS) return;
+  logError(std::string("A part of the picture could not be drawn: ") + cairo_status_to_string(status));
+  const Display::Pixels drawn = pixelsOf(picture.get());
+  Surface next = makeSurface(CAIRO_FORMAT_RGB24, drawn.width, drawn.height);
+  std::ranges::copy(drawn.values, pixelsOf(next.get()).values.begin());
+  cairo_surface_mark_dirty(next.get());
+  picture = std::move(next);
+}
+
 }  // namespace
 
 Display::Display() : Display(static_cast<int>(std::thread::hardware_concurrency())) {}
@@ -108,6 +121,7 @@ void Display::draw() {
   paintCanvases(picture_.get(), *stamps_);
   stamps_->dropUnused();
   cairo_surface_flush(picture_.get());
+  replaceAfterError(picture_);
 }
 
 void Display::shareRows(int height, const std::function<void(int top, int rows)>& paint) const {

@@ -10,6 +10,13 @@
 #include "engine/rendering/ScreenCapture.h"
 
 namespace engine {
+
+// Nearly as flat as a line, so that Cairo refuses to draw its gradient.
+class FlattenedPicture : public Picture {
+ public:
+  std::vector<Vec2> corners() const override { return {{0, 0}, {0, 0.1f}, {900, 0.1f}, {900, 0}}; }
+};
+
 namespace {
 
 // The screen has 192 × 108 pixels, so a pixel is ten canvas units.
@@ -60,6 +67,34 @@ TEST_F(DisplayTest, CanvasesAreDrawnByLayerAndOrderAndCutByViewports) {
   EXPECT_EQ(colorAt(100, 5), "000000");
   EXPECT_EQ(colorAt(96, 54), "00FF00");
   EXPECT_EQ(colorAt(78, 36), "000000") << "the corner of the pill";
+}
+
+TEST_F(DisplayTest, WhatShrinksToNothingLeavesTheRestInSight) {
+  showShort(R"(
+    "/Reward": {"Rectangle": {"size": [900, 900]},
+      "/Plain": {"Picture": {"look": {"fill": "$red"}}},
+      "/Down": {"Picture": {"look": {"fill": "$red", "fillTo": "$blue"}}},
+      "/Outward": {"Picture": {"look": {"fill": "$red", "fillTo": "$blue", "gradient": "Outward"}}},
+      "/Framed": {"Picture": {"look": {"fill": "$red", "radius": 50, "border": "$blue", "borderWidth": 20}}},
+      "/Star": {"Picture": {"look": {"icon": "star"}}},
+      "/Gauge": {"Picture": {"look": {"fill": "$red", "fillTo": "$blue"}, "fillMethod": "Radial360", "fillAmount": 0.7}},
+      "/Name": {"Label": {"text": "Amber 🦖", "fontSize": 100}}},
+    "/Button": {"Rectangle": {"align": "BottomLeft", "size": [100, 100]}, "Picture": {"color": "$green"}})");
+  Transform& reward = object("Reward").transform();
+  for (float scale = 1; scale > 1e-7f; scale *= 0.93f) {
+    reward.setLocalScale({scale, scale, 1});
+    ASSERT_EQ(colorAt(5, 5), "00FF00") << "at the scale " << scale;
+  }
+}
+
+TEST_F(DisplayTest, AnErrorOfCairoLastsForOneFrame) {
+  showShort(R"(
+    "/Flat": {"FlattenedPicture": {"look": {"fill": "$red", "fillTo": "$blue"}}},
+    "/Button": {"Picture": {"color": "$green"}})");
+  log.expect("the picture");
+  display.draw();
+  object("Flat").setActive(false);
+  EXPECT_EQ(colorAt(5, 5), "00FF00");
 }
 
 TEST_F(DisplayTest, PressedAndLockedControlsDarken) {
@@ -256,3 +291,5 @@ TEST_F(DisplayTest, AFileAndACaptureHoldThePicture) {
 
 }  // namespace
 }  // namespace engine
+
+template struct reflect::Class<engine::FlattenedPicture, engine::Picture>;
