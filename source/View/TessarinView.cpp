@@ -5,7 +5,6 @@
 #include "Utilities/Widgets/UIInputUtils.h"
 #include "engine/animation/Animator.h"
 #include "engine/canvas/Canvas.h"
-#include "engine/canvas/LateTap.h"
 #include "engine/scene/Callable.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/text/Format.h"
@@ -129,12 +128,7 @@ Steps TessarinView::WaitForAnimations(std::vector<int> stateHashes) {
 
 void TessarinView::SetupAnimationEnd() {
   if (_animator) _animator->setEnabled(false);
-  if (UnblockInput(_animationInputBlock)) {
-    LogInput("END anim", "enable");
-    // On a screen that he knows, the player doesn't wait for a change of tabs. One that has just opened may have come as a
-    // surprise.
-    if (GetState() == Aldoran::UI::ViewState::Opened) takeLateTap();
-  }
+  if (UnblockInput(_animationInputBlock)) LogInput("END anim", "enable");
   stopRoutine(std::exchange(_currentWaitForAnimationRoutine, nullptr));
 }
 

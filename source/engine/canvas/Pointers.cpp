@@ -4,7 +4,6 @@
 #include "engine/canvas/Control.h"
 #include "engine/canvas/Curtain.h"
 #include "engine/canvas/Graphic.h"
-#include "engine/canvas/LateTap.h"
 #include "engine/canvas/Listeners.h"
 #include "engine/canvas/Press.h"
 #include "engine/canvas/Rectangle.h"
@@ -14,14 +13,6 @@
 namespace engine {
 namespace {
 
-// What the player has touched while the pointers were off.
-struct LateTap {
-  Touch touch;
-  Ref<SceneObject> listener;
-  double begin = 0;
-  bool isLifted = false;
-};
-
 struct State {
   bool enabled = true;
   bool interrupted = false;  // was switched off, and the presses of that moment haven't heard of it yet
@@ -29,15 +20,12 @@ struct State {
   std::vector<Press> presses;
   Vec2 lastPlace;         // of a touch that counted
   double lastTapEnd = 0;  // how long another one in the same place is taken for its second half
-  Ref<SceneObject> lastListener;
   Ref<Canvas> lastCanvas;
-  std::optional<LateTap> lateTap;
-  bool isLateTapDue = false;
   Ref<SceneObject> changed;  // see ignoreSecondTap()
   double changedUntil = 0;
 } state;
 
-constexpr double kDoubleTap = 0.5, kLongestDelay = 1;  // seconds
+constexpr double kDoubleTap = 0.5;  // seconds
 
 void endInterruptedPresses() {
   if (!std::exchange(state.interrupted, false)) return;
@@ -50,13 +38,12 @@ bool isPartOf(const SceneObject& object, const SceneObject* whole) {
   return each != nullptr;
 }
 
-SceneObject* listenerAt(Vec2 place) {
+const SceneObject* listenerAt(Vec2 place) {
   const std::vector<SceneObject*> hits = Pointers::hitTest(place);
   return hits.empty() ? nullptr : nearestListening<PressListener>(hits.front());
 }
 
-// What fills the screen lies behind a popup and closes it. That takes a touch of its own: neither one that closes a hint,
-// nor one that came before the popup could be read.
+// What fills the screen lies behind a popup and closes it. That takes a touch of its own, and not one that closes a hint.
 bool isBackground(const SceneObject* listener) {
   const auto* rectangle = listener ? listener->find<Rectangle>() : nullptr;
   if (!rectangle) return false;
@@ -64,16 +51,11 @@ bool isBackground(const SceneObject* listener) {
   return area.contains({1, 1}) && area.contains(Camera::screenSize() - Vec2{1, 1});
 }
 
-bool isInLastPlace(Vec2 place) {
-  return distanceBetween(place, state.lastPlace) < Camera::screenSize().y / 20;
-}
-
 void rememberTap(Vec2 place) {
-  SceneObject* listener = listenerAt(place);
+  const SceneObject* listener = listenerAt(place);
   if (!listener) return;
   state.lastPlace = place;
   state.lastTapEnd = Loop::exactRealTime() + kDoubleTap;
-  state.lastListener = listener;
   state.lastCanvas = listener->findAbove<Canvas>();
 }
 
@@ -94,52 +76,6 @@ void deliver(const TouchChange& change) {
     press->lift();
     state.presses.erase(press);
   }
-}
-
-// Follows the fingers while the pointers are off. Only the latest tap counts, as it is what the player wants by now.
-void followLateTap(const TouchChange& change) {
-  std::optional<LateTap>& tap = state.lateTap;
-  const auto& [finger, position] = change.touch;
-  if (state.mode == Pointers::Mode::OnePerTouch) return;
-  if (change.kind == TouchChange::Kind::Down) {
-    tap.reset();
-    const double now = Loop::exactRealTime();
-    if (now < state.lastTapEnd && isInLastPlace(position)) {
-      state.lastTapEnd = now + kDoubleTap;  // He goes on hammering.
-    } else if (SceneObject* listener = listenerAt(position);
-               listener && listener != state.lastListener.get() && !isBackground(listener)) {
-      tap = {change.touch, listener, now};
-    }
-  } else if (tap && tap->touch.finger == finger && !tap->isLifted) {
-    if (change.kind == TouchChange::Kind::Up)
-      tap->isLifted = true;
-    else if (distanceBetween(tap->touch.position, position) >= Pointers::dragThreshold)
-      tap.reset();
-  }
-}
-
-// Where to touch it now: an animation may have moved it under the finger.
-std::optional<Vec2> findPlace(const LateTap& tap) {
-  if (!tap.listener || !tap.listener->active()) return std::nullopt;
-  if (listenerAt(tap.touch.position) == tap.listener.get()) return tap.touch.position;
-  const auto* rectangle = tap.listener->find<Rectangle>();
-  if (!rectangle) return std::nullopt;
-  const Vec2 middle = rectangle->screenRect().center();
-  return listenerAt(middle) == tap.listener.get() ? std::optional(middle) : std::nullopt;
-}
-
-void deliverLateTap() {
-  const bool isDue = std::exchange(state.isLateTapDue, false);
-  const std::optional<LateTap> tap = std::exchange(state.lateTap, std::nullopt);
-  if (!tap || !isDue || !state.presses.empty() || Loop::exactRealTime() > tap->begin + kLongestDelay) return;
-  const std::optional<Vec2> place = findPlace(*tap);
-  if (!place) return;
-  liftCurtains(Pointers::hitTest(*place));
-  rememberTap(*place);
-  Press& press = state.presses.emplace_back(Touch{tap->touch.finger, *place}, /*canPress=*/true);
-  if (!tap->isLifted) return;
-  press.lift();
-  state.presses.clear();
 }
 
 void deliverWheel() {
@@ -196,10 +132,8 @@ bool isUncovered(const Nearby& nearby) {
 
 const LoopHook eachFrame(LoopPlace::PointerEvents, [] {
   endInterruptedPresses();
-  if (state.enabled) deliverLateTap();
-  endInterruptedPresses();
   for (const TouchChange& change : Input::touchChanges()) {
-    state.enabled ? deliver(change) : followLateTap(change);
+    if (state.enabled) deliver(change);
     endInterruptedPresses();
   }
   if (state.enabled) deliverWheel();
@@ -212,7 +146,7 @@ const LoopHook atShutDown(LoopPlace::ShutDownStorage, [] { state = {}; });
 bool isSecondTap(Vec2 place) {
   const double now = Loop::exactRealTime();
   if (state.mode == Pointers::Mode::OnePerTouch || now >= std::max(state.lastTapEnd, state.changedUntil) ||
-      !isInLastPlace(place))
+      distanceBetween(place, state.lastPlace) >= Camera::screenSize().y / 20)
     return false;
   const SceneObject* listener = listenerAt(place);
   if (!listener) return false;
@@ -226,14 +160,11 @@ void ignoreSecondTap(SceneObject& changed) {
   state.changedUntil = Loop::exactRealTime() + kDoubleTap;
 }
 
-void takeLateTap() { state.isLateTapDue = state.enabled; }
-
 bool Pointers::enabled() { return state.enabled; }
 
 void Pointers::setEnabled(bool enabled) {
   state.enabled = enabled;
   state.interrupted |= !enabled;
-  if (!enabled) state.isLateTapDue = false;
 }
 
 Pointers::Mode Pointers::mode() { return state.mode; }

@@ -3,7 +3,6 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/CanvasTest.h"
-#include "engine/canvas/LateTap.h"
 #include "engine/canvas/Picture.h"
 #include "engine/canvas/SecondTap.h"
 #include "engine/canvas/Slider.h"
@@ -215,97 +214,6 @@ TEST_F(PointersTest, TheSecondTapOfADoubleTapDoesNotReachAScreenThatOpenedMeanwh
   Loop::frame(0.4);
   tapAt(middle);
   EXPECT_EQ(popup.take(), "down:Popup up click");
-}
-
-class LateTapTest : public CanvasTest {
- protected:
-  LateTapTest() {
-    showShort(
-        R"("/Tab": {"position": [-300, 0], "Rectangle": {"size": [200, 200]}, "Picture": {}, "TouchDiary": {}},
-        "/Buy": {"position": [300, 0], "Rectangle": {"size": [200, 200]}, "Picture": {}, "TouchDiary": {}})");
-  }
-  std::string heard(const char* name) const { return component<TouchDiary>(name).take(); }
-  // The player taps the tab, which switches the pointers off for a while, in which he does something else.
-  template <class Deed>
-  void whileTheTabOpens(Deed deed) const {
-    frames(20);
-    tapAt(tab);
-    EXPECT_EQ(heard("Tab"), "down:Tab up click");
-    Pointers::setEnabled(false);
-    deed();
-    Pointers::setEnabled(true);
-    takeLateTap();
-    frames();
-  }
-  static constexpr Vec2 tab{660, 540}, buy{1260, 540};
-  static constexpr const char* pressedOnce = "down:Buy up click";
-};
-
-TEST_F(LateTapTest, IsCarriedOutOnceThePointersAreOnAgain) {
-  whileTheTabOpens([&] { tapAt(buy); });
-  EXPECT_EQ(heard("Buy"), pressedOnce);
-  frames();
-  EXPECT_EQ(heard("Buy"), "") << "only once";
-
-  whileTheTabOpens([&] {
-    tapAt(buy);
-    object("Buy").transform().setLocalPosition({0, 200, 0});
-  });
-  EXPECT_EQ(heard("Buy"), pressedOnce) << "it has moved under the finger";
-  object("Buy").transform().setLocalPosition({300, 0, 0});
-
-  whileTheTabOpens([&] {
-    Input::touchDown(0, buy);
-    frames();
-  });
-  EXPECT_EQ(heard("Buy"), "down:Buy");
-  Input::touchUp(0);
-  frames();
-  EXPECT_EQ(heard("Buy"), "up click");
-}
-
-TEST_F(LateTapTest, IsForgottenWhenItMayNotBeMeantAnyMore) {
-  whileTheTabOpens([&] {
-    tapAt(tab);
-    tapAt(tab);
-  });
-  EXPECT_EQ(heard("Tab"), "") << "the second half of a double tap";
-
-  whileTheTabOpens([&] {
-    tapAt(buy);
-    tapAt(tab);
-  });
-  EXPECT_EQ(heard("Buy"), "") << "only the latest tap counts";
-
-  whileTheTabOpens([&] {
-    tapAt(buy);
-    object("Buy").setActive(false);
-  });
-  object("Buy").setActive(true);
-  EXPECT_EQ(heard("Buy"), "") << "it was gone";
-
-  whileTheTabOpens([&] { drag(buy, buy + Vec2{80, 0}); });
-  EXPECT_EQ(heard("Buy"), "") << "a drag";
-
-  whileTheTabOpens([&] {
-    tapAt(buy);
-    Loop::frame(1.5);
-  });
-  EXPECT_EQ(heard("Buy"), "") << "too long ago";
-
-  Pointers::setEnabled(false);
-  tapAt(buy);
-  Pointers::setEnabled(true);
-  frames();
-  takeLateTap();
-  frames();
-  EXPECT_EQ(heard("Buy"), "") << "nobody wanted it in time";
-
-  whileTheTabOpens([&] {
-    component<Rectangle>("Buy").setSize({4000, 4000});
-    tapAt(buy);
-  });
-  EXPECT_EQ(heard("Buy"), "") << "a popup's background, which would close it unread";
 }
 
 class ButtonTest : public CanvasTest {
