@@ -4,6 +4,7 @@
 
 #include <cstdio>
 
+#include "engine/core/LogQueue.h"
 #include "engine/core/TypeName.h"
 #include "engine/device/LogConsole.h"
 #include "engine/frame/Loop.h"
@@ -20,7 +21,7 @@ std::shared_ptr<LogHandler>& replacement() {
 void logText(LogType type, std::string_view text, const Tracked* context) {
   std::string argument(text);
   if (!Loop::onMainThread())
-    return Loop::post([type, argument = std::move(argument)] { logText(type, argument, nullptr); });
+    return LogQueue::add([type, argument = std::move(argument)] { logText(type, argument, nullptr); });
   logHandler().logFormat(type, context, "{0}", {&argument, 1});
 }
 
@@ -30,7 +31,8 @@ void logInfo(std::string_view text, const Tracked* context) { logText(LogType::L
 void logWarning(std::string_view text, const Tracked* context) { logText(LogType::Warning, text, context); }
 void logError(std::string_view text, const Tracked* context) { logText(LogType::Error, text, context); }
 void logError(const std::exception_ptr& error, std::string_view what, const Tracked* context) {
-  if (!Loop::onMainThread()) return Loop::post([error, what = std::string(what)] { logError(error, what); });
+  if (!Loop::onMainThread())
+    return LogQueue::add([error, what = std::string(what)] { logError(error, what); });
   logHandler().logException(error, what, context);
 }
 

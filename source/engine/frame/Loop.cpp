@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "engine/core/Log.h"
+#include "engine/core/LogQueue.h"
 #include "engine/core/OnExit.h"
 
 namespace engine {
@@ -41,6 +42,7 @@ void call(const std::function<void()>& function, const char* what) {
 }
 
 void runPosted() {
+  LogQueue::flush();
   for (const auto& function : posted().take()) call(function, "posted work failed");
 }
 const LoopHook postedWork(LoopPlace::PostedWork, &runPosted);
@@ -128,6 +130,7 @@ void Loop::shutDown() {
   refuseInFrame("Loop::shutDown");
   runHooks(LoopPlace::ShutDownScenes, LoopPlace::ShutDownStorage, "shutting down failed");
   posted().take();
+  LogQueue::flush();
 }
 
 void Loop::reset() {

@@ -43,11 +43,16 @@ TEST_F(LogTest, FillsTheFormat) {
   EXPECT_EQ(filled("{0} {2}"), "{0} {2}") << "a wrong format is shown as it is";
 }
 
-TEST_F(LogTest, LinesOfOtherThreadsArriveInTheNextFrame) {
+TEST_F(LogTest, LinesOfOtherThreadsArriveInTheNextFrameOrAtTheEnd) {
   std::thread([] { logInfo("from afar"); }).join();
   EXPECT_TRUE(log.lines.empty());
   frames();
   EXPECT_TRUE(log.contains("from afar"));
+
+  log.expect("too late");
+  std::thread([] { logError(std::make_exception_ptr(Error("too late")), "the last answer"); }).join();
+  Loop::shutDown();
+  EXPECT_TRUE(log.contains("the last answer"));
 }
 
 }  // namespace
