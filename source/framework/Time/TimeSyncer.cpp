@@ -1,7 +1,5 @@
 #include "framework/Time/TimeSyncer.h"
 
-#include "engine/text/Format.h"
-
 namespace Aldoran::Time {
 
 TimeSyncer::TimeSyncer(Provider monotonicTimeProvider, double unixTimestamp,
@@ -25,8 +23,6 @@ void TimeSyncer::Sync(double unixTimestamp, bool allowDecrement) {
 }
 
 void TimeSyncer::Sync(DateTime sourceTime, double timestamp, bool allowDecrement) {
-  if (_logger && IsSynced() && _logger->IsLogTypeAllowed(LogType::Log))
-    _logger->Log(format("The estimate was off by {0} seconds", GetEstimatedTimestamp() - timestamp));
   _lastSyncTimestamp = timestamp;
   if (IsSynced() && !allowDecrement) timestamp = std::max(timestamp, GetEstimatedTimestamp());
   _lastSyncAdjustedTimestamp = timestamp;
