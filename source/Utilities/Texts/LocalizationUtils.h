@@ -23,9 +23,10 @@ struct TimeRounding {
   int minimumMinute = 0;
   int minimumDayRoundingHour = 0;
 };
-// For all countdowns that round. Gives "5h 10m" and "2m 5s", but the nearest whole day: 30 days that have just begun are
-// shown as 30, not as 29.
-inline constexpr TimeRounding kTwoUnits{24, 60, 12};
+// For nearly all countdowns. Gives "5h 10m", "2m 5s" and only the whole days, so nobody comes too late who trusts it.
+inline constexpr TimeRounding kTwoUnits{24, 60, 24};
+// The same with the nearest day: 30 days that have just begun are shown as 30, not as 29.
+inline constexpr TimeRounding kNearestDay{24, 60, 12};
 
 // The text of a countdown, and how long it is valid.
 struct RemainingTime {

@@ -45,7 +45,7 @@ void EventTimer::Refresh(const EventDates& eventDates, EventStatus eventState, b
                                 : eventDates.ExpirationDate,
                      std::move(localizationProvider), std::move(vantorTime),
                      hasCountdown ? LocalizationUtils::FormatRemainingTime : ShowNoTime,
-                     LocalizationUtils::kTwoUnits);
+                     LocalizationUtils::kNearestDay);
 }
 
 void EventWidget::onCreated() {

@@ -9,9 +9,6 @@ template struct reflect::Class<Tessarin::VIPBannerWidget, engine::Component, Tes
 
 namespace Tessarin {
 
-// There is only room for "30d" or "5h".
-static constexpr LocalizationUtils::TimeRounding kOneUnit{.minimumDayRoundingHour = 12};
-
 void VIPBannerWidget::onCreated() { _timer->OnTimerExpired.add(this, &VIPBannerWidget::Refresh); }
 
 void VIPBannerWidget::Initialize(Ref<const GameDefinitions> gameDefinitions,
@@ -33,7 +30,7 @@ void VIPBannerWidget::Refresh() {
   object().setActive(active != vips.end());
   if (active == vips.end()) return;
   _timer->Initialize(subscriptions.GetSubscriptionEndDate(active->key).toUnixSeconds(), _localizationProvider,
-                     _vantorTime, LocalizationUtils::FormatRemainingTime, kOneUnit);
+                     _vantorTime, LocalizationUtils::FormatRemainingTime, LocalizationUtils::kNearestDay);
 }
 
 }  // namespace Tessarin

@@ -47,7 +47,8 @@ TEST_F(LocalizationUtilsTest, RemainingTimesShowTheirLargestUnits) {
       FormatRemainingTimeWithDaysHoursMinutes(Duration(day + 5 * minute + second), *provider);
   EXPECT_EQ(full.text, "1d 0h 5m");
   EXPECT_EQ(full.untilNextUpdate.ticks(), second);
-  EXPECT_EQ(FormatRemainingTime(Duration(30 * day - second), *provider, kTwoUnits).text, "30d");
+  EXPECT_EQ(FormatRemainingTime(Duration(37 * hour), *provider, kTwoUnits).text, "1d");
+  EXPECT_EQ(FormatRemainingTime(Duration(30 * day - second), *provider, kNearestDay).text, "30d");
   EXPECT_EQ(FormatDuration(Duration(8 * hour), *provider), "8h");
   EXPECT_EQ(FormatDuration(Duration(90 * minute), *provider), "1h 30m");
   EXPECT_EQ(FormatDuration(Duration(30 * minute), *provider), "30m");

@@ -207,7 +207,7 @@ TEST_F(BanPopupTest, TellsTheReasonAndWhatIsLeftOfTheBan) {
   const Case cases[] = {
       {23 * hour + 300, {}, "Time left: 23h 5m"},
       {0, now + hour, nullptr},
-      {71 * hour, {}, "Time left: 3d"},
+      {71 * hour, {}, "Time left: 2d"},
       {71 * hour, now + hour - 30, "Time left: 59m 30s"},
       {-1, {}, nullptr},
       {hour, now - 50 * hour, "Time left: 0s"},
