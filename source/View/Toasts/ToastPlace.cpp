@@ -14,10 +14,7 @@ void ToastPlace::onCreated() {
   _view = object().find<Aldoran::UI::View>();
   if (!_view) throw NotFoundError("there is no view beside the toasts' place");
   _view->OnStateChanged.add(this, [this](Aldoran::UI::View&, Aldoran::UI::ViewStateChangedInfo change) {
-    if (change.NewState == Aldoran::UI::ViewState::Opening) {
-      _chosenPosition = {};
-      _coversControl = false;
-    }
+    if (change.NewState == Aldoran::UI::ViewState::Opening) _chosenPosition = {};
   });
 }
 
@@ -48,7 +45,7 @@ void ToastPlace::onLateUpdate() {
   _place->setAnchoredPosition(Vec2{left, top} - parent.rect().pointAt({0, 1}));
 }
 
-// A new toast lets touches through, so they find what it would cover.
+// A toast that is opening lets touches through, so they find what it would cover.
 Vec2 ToastPlace::ChooseFreePosition() {
   const auto& parent = Rectangle::of(*_place->object().parent());
   const Vec2 size{std::max(_banner->size().x, _ownTextSize.x), _banner->size().y};
@@ -62,9 +59,7 @@ Vec2 ToastPlace::ChooseFreePosition() {
     return false;
   };
   const Vec2 second{_secondPosition.x, _secondPosition.y + size.y - parent.rect().height};
-  if (!coversButton(_ownPosition)) return _ownPosition;
-  _coversControl = coversButton(second);
-  return _coversControl ? _ownPosition : second;
+  return coversButton(_ownPosition) && !coversButton(second) ? second : _ownPosition;
 }
 
 }  // namespace Tessarin

@@ -20,8 +20,6 @@ struct ToastPlaceFields {
 class ToastPlace final : public Component, public IWorldMapHeaderConfigurer, ToastPlaceFields {
  public:
   void SetWorldMapHeaderView(Ref<Aldoran::UI::View> header) override;
-  // Whether neither place is free, so that the toast must not catch touches.
-  bool CoversControl() const { return _coversControl; }
 
  protected:
   void onCreated() override;
@@ -35,7 +33,6 @@ class ToastPlace final : public Component, public IWorldMapHeaderConfigurer, Toa
   Vec2 _ownPosition;
   std::optional<Vec2> _chosenPosition;  // Of the present toast.
   Vec2 _ownTextSize;
-  bool _coversControl = false;
 };
 
 }  // namespace Tessarin

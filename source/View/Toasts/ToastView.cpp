@@ -4,7 +4,6 @@
 #include "Core/Sprites/SpritesContainer.h"
 #include "Data/Configurations/ScreenConfigurations.h"
 #include "Utilities/Widgets/ProgressBarWidget.h"
-#include "View/Toasts/ToastPlace.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
@@ -61,16 +60,13 @@ void ToastView::OnEndOpening() {
   TessarinView::OnEndOpening();
   if (ShouldDisplayProgress())
     _progressBarWidget->UpdateProgressBarFill(_data->Progress->Amount, _data->Progress->Total, 0);
+  _touchableGroup->blocksTouches = true;
   _backgroundButton->onClicked.add(this, &ToastView::HandleTapped);
   _automaticClose = startRoutine(CloseAutomatically());
 }
 
 Steps ToastView::CloseAutomatically() {
-  const float readingTime = std::min(1.0f, _config->DisplayTimeInSeconds);
-  co_yield seconds(readingTime);
-  const auto* place = object().find<ToastPlace>();
-  _touchableGroup->blocksTouches = !place || !place->CoversControl();
-  co_yield seconds(_config->DisplayTimeInSeconds - readingTime);
+  co_yield seconds(_config->DisplayTimeInSeconds);
   RequestClose();
 }
 

@@ -29,8 +29,7 @@ struct ToastViewFields {
 };
 
 // The banner of a toast. It asks the ToastController to close it when its time is over or when it is tapped.
-// Touches reach what lies below it until the player has had the time to read it, so that a tap which was meant
-// for a control leads nowhere else. Over a control they always do.
+// While it opens, touches reach what lies below it.
 class ToastView final : public TessarinView,
                         public ILocalizedView,
                         public ISessionSpriteView,

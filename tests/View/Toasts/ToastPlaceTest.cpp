@@ -25,7 +25,6 @@ class ToastPlaceTest : public SessionTest, public testing::WithParamInterface<Sc
     Device::facts().language = GetParam().language;
   }
 
-  // Each touch on a fresh toast reaches what lies below it, and that should be no button.
   void ExpectToastBesideTheButtons(const std::string& place) {
     services().toastController->AddToastToQueue(std::make_shared<ToastData>(ToastData{
         .TitleLocKey = "Achievement_Creatures_title",
@@ -40,7 +39,8 @@ class ToastPlaceTest : public SessionTest, public testing::WithParamInterface<Sc
     for (const float x : {0.02f, 0.2f, 0.4f, 0.6f, 0.8f, 0.98f})
       for (const float y : {0.1f, 0.5f, 0.9f})
         for (const SceneObject* touched : Pointers::hitTest(banner.pointAt({x, y})))
-          EXPECT_FALSE(touched->find<Button>()) << place << ": it lies over " << touched->name();
+          EXPECT_FALSE(touched->find<Button>() && !touched->findAbove<ToastView>())
+              << place << ": it lies over " << touched->name();
     ASSERT_TRUE(waitUntil([&] { return !toast->IsVisible(); }));
   }
 };

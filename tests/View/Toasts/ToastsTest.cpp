@@ -112,10 +112,10 @@ TEST_F(ToastsTest, ATapClosesItAndLeadsWhereItPoints) {
   toasts->OnRequestedGoTo.add(this, [this](const GoToData& to) { heard.push_back("to " + to.focus); });
   Add({.TitleLocKey = "error", .Type = Type::Error});
   Add({.TitleLocKey = "objective", .Type = Type::DailyObjectiveCompleted});
-  frames(15);
+  frames();
   tap(Part<Label>("Title").object());
+  finishAnimations();
   EXPECT_TRUE(view.IsOpen()) << "the tap was meant for what lies below";
-  frames(15);
   press("error");
   frames(30);
   press("objective");
