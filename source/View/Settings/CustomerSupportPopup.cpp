@@ -51,11 +51,6 @@ std::string CustomerSupportPopup::GetAddress() const {
   return CustomerSupportSettingsProvider().Get()->_defaultSupportURL;
 }
 
-bool CustomerSupportPopup::BackRequested(bool) {
-  if (_helpCentre && !IsCurrentlyBlockingInput()) _helpCentre->goBack();
-  return true;
-}
-
 void CustomerSupportPopup::OnStartClosing() {
   Popup::OnStartClosing();
   RemoveHelpCentre();

@@ -28,7 +28,7 @@ class CustomerSupportPopup final : public Popup, public IGameContentView, Custom
 
   HelpCentre* GetSupportInterface() const { return _helpCentre.get(); }  // Returns null while it is closed.
 
-  bool BackRequested(bool isFTUECurrentlyPlaying) override;  // Passes the back key on to the help centre.
+  bool BackRequested(bool) override { return true; }  // The player leaves by the help centre's own button.
 
  protected:
   void PrepareOpening(const Args& args) override;

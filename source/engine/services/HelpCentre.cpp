@@ -33,13 +33,6 @@ void HelpCentre::showForm(std::string tags, std::string message) {
   showPage(form_);
 }
 
-void HelpCentre::goBack() {
-  if (form_->activeSelf())
-    showPage(home_);
-  else
-    onCloseRequested();
-}
-
 void HelpCentre::showPage(const Ref<SceneObject>& page) const {
   for (const Ref<SceneObject>& each : {home_, form_, thanks_}) each->setActive(each == page);
 }

@@ -43,8 +43,6 @@ class HelpCentre : public Component, HelpCentreFields {
   }
   // Opens the form for a ticket directly. Tags are separated by commas.
   void showForm(std::string tags, std::string message);
-  // For the device's back key: leads from the form to the home page, and leaves from the other pages.
-  void goBack();
   Event<> onCloseRequested;  // Raised when the player wants to leave.
 
  protected:

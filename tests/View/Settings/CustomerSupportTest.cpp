@@ -72,14 +72,10 @@ TEST_F(CustomerSupportTest, AnEmptyMessageIsNotSent) {
   EXPECT_EQ(desk().tickets.size(), 1);
 }
 
-TEST_F(CustomerSupportTest, TheBackKeyLeadsFromTheFormToTheHomePage) {
+TEST_F(CustomerSupportTest, TheBackKeyChangesNothing) {
   support->OpenCreateRequest("E12", {}, "Please help");
   pressBack();
-  EXPECT_TRUE(support->IsOpen());
-  EXPECT_TRUE(shows("helpCentre_home"));
-  pressBack();
-  finishAnimations();
-  EXPECT_FALSE(support->IsOpen());
+  EXPECT_TRUE(support->IsOpen() && canPress("btn_Send"));
 }
 
 TEST_F(CustomerSupportTest, ToastsWaitUntilItCloses) {
@@ -93,7 +89,7 @@ TEST_F(CustomerSupportTest, ToastsWaitUntilItCloses) {
     EXPECT_TRUE(popup.IsOpen() && support->IsOpen());
     EXPECT_FALSE(shows("timeout_title"));
 
-    i == 0 ? leaveHelpCentre() : pressBack();
+    leaveHelpCentre();
     finishAnimations();
     EXPECT_FALSE(popup.IsOpen() || support->IsOpen());
     EXPECT_TRUE(shows("timeout_title"));
