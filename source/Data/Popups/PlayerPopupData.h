@@ -47,7 +47,6 @@ class EditNamePopupData : public PopupData {
 
   Text TitleKey;
   Text DescriptionKey;
-  std::string PresentName;   // Without its suffix. Empty if the player has none yet.
   Text VantorId;             // The player's id on the backend.
   Text ForbiddenCharacters;  // Characters that a name must not contain.
   bool IsFTUE = false;

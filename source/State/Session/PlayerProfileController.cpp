@@ -37,7 +37,6 @@ bool PlayerProfileController::OpenEditNameRequested(bool isFTUE) {
   popup->Priority = kEditNamePopupPriority;
   popup->TitleKey = isFTUE ? "FTUE_EditName_Title" : "EditName_Title";
   popup->DescriptionKey = isFTUE ? "FTUE_EditName_Desc" : "EditName_Desc";
-  popup->PresentName = _with.userData->GetPlayerDataController().GetPlayerName();
   popup->VantorId = _with.loginHelper->GetVantorUserId();
   popup->ForbiddenCharacters =
       _with.gameDefinitions->GetGameContent().GetGameConstants().forbiddenRequestCharacters;
@@ -56,14 +55,14 @@ Task<> PlayerProfileController::HandleEditNameRequestedAsync(Ref<EditNamePopupDa
   co_await BackendCore::Send(request, &RetryName);
 
   const auto* answer = request->GetSuccess();
+  using enum EditNamePopupData::State;
+  if (popup) popup->SetCurrentState(answer ? Success : Failure);
   if (answer) {
     _with.userData->GetPlayerDataController().UpdatePlayerProfile(answer->playerName);
     if (const Ref<Databases>& databases = _with.databases->GetDatabases();
         databases && databases->FTUEDatabase)
       FTUEEvents::SendEvent(databases->FTUEDatabase->PlayerNameChangedSuccessfullyEvent);
   }
-  using enum EditNamePopupData::State;
-  if (popup) popup->SetCurrentState(answer ? Success : Failure);
   _with.analytics->LogEvent(PlayerChangeNameEvent(answer != nullptr, RejectReason::None));
 }
 

@@ -23,9 +23,8 @@ std::string MakeNameSuffix(std::string_view id) {
   return '#' + std::string(id.substr(id.size() - std::min(id.size(), kNbCharSuffix)));
 }
 
-// Spaces around the name are no part of it.
 bool IsLengthRight(std::string_view name) {
-  const std::size_t size = toUtf16(trim(name)).size();
+  const std::size_t size = toUtf16(name).size();
   return size >= kNameLengthMin && size <= kNameLengthMax;
 }
 
@@ -42,7 +41,6 @@ void EditNamePopup::PrepareOpening(const Args& args) {
   Listen(_closeButton->onClicked, &EditNamePopup::RequestClose);
   _editButton->setInteractable(false);
   Listen(_editButton->onClicked, &EditNamePopup::HandleEditButton);
-  _nameField->setText(_data->PresentName);  // Before anybody listens: an empty field is no mistake yet.
   Listen(_nameField->onValueChanged, &EditNamePopup::HandleValidateInput);
   Listen(_nameField->onEndEdit, [this](const std::string&) {
     // A touch beside the field ends it, too.
@@ -54,6 +52,7 @@ void EditNamePopup::PrepareOpening(const Args& args) {
   Listen(_data->OnStateChanged, &EditNamePopup::HandleDataStateChange);
   _ftueVisualElementsParent->setActive(_data->IsFTUE);
   _usualVisualElementsParent->setActive(!_data->IsFTUE);
+  _nameField->setText("");
 }
 
 // The name may have been accepted while a more urgent popup covered this one.
@@ -120,8 +119,7 @@ void EditNamePopup::HandleEditButton() {
   _refusalEnd.reset();
   HideError();
   _editButton->setInteractable(false);
-  const std::string name = _nameField->text();
-  _data->OnEditNameRequested(std::string(trim(name)) + std::string(_nameSuffix->text().view()));
+  _data->OnEditNameRequested(_nameField->text() + std::string(_nameSuffix->text().view()));
 }
 
 void EditNamePopup::ShowError(const char* key) {

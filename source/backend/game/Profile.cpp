@@ -11,8 +11,7 @@ namespace {
 
 void checkName(const Player& player, std::string_view name) {
   const std::u16string letters = toUtf16(name);
-  if (letters.size() < 4 || letters.size() > 12 || trim(name) != name)
-    throw Refusal::ofInput("a name has 4 to 12 characters");
+  if (letters.size() < 4 || letters.size() > 12) throw Refusal::ofInput("a name has 4 to 12 characters");
   const std::u16string forbidden =
       toUtf16("#" + player.content.GetGameConstants().forbiddenRequestCharacters);
   if (std::ranges::any_of(
@@ -21,19 +20,20 @@ void checkName(const Player& player, std::string_view name) {
 }
 
 // Returns a name such as "Plim#1a2b". Players may choose the same name, and the suffix distinguishes them. A
-// name without a suffix gets digits.
+// name without a suffix gets digits. Spaces around the name are no part of it.
 Text completeName(Player& player, std::string_view wanted) {
   const auto pieces = split(wanted, "#");
-  checkName(player, pieces[0]);
+  const std::string name(trim(pieces[0]));
+  checkName(player, name);
   if (pieces.size() == 1) {
     const Text& present = player.record.name;
-    if (split(present, "#")[0] == wanted) return present;
-    return std::string(wanted) + '#' + std::to_string(player.newRandom().intIn(1'000, 10'000));
+    if (split(present, "#")[0] == name) return present;
+    return name + '#' + std::to_string(player.newRandom().intIn(1'000, 10'000));
   }
   const auto isLetterOrDigit = [](unsigned char each) { return std::isalnum(each) != 0; };
   if (pieces.size() > 2 || pieces[1].size() != 4 || !std::ranges::all_of(pieces[1], isLetterOrDigit))
     throw Refusal::ofInput("four letters or digits stand behind the name");
-  return wanted;
+  return name + '#' + std::string(pieces[1]);
 }
 
 Models::PlayerNameResponse registerName(const API::Playername::RegisterPlayerName& asked, Player& player) {

@@ -42,16 +42,12 @@ TEST_F(PlayerProfileControllerTest, ANameIsEditedUntilTheBackendAcceptsIt) {
   ASSERT_TRUE(waitUntil([] { return shows("error_NameUnavailable_desc"); }));
   EXPECT_EQ(name(), "");
 
+  type(" Plim ");
   ASSERT_TRUE(press("btn_Confirm"));
   ASSERT_TRUE(waitUntil([] { return !shows("FTUE_EditName_Title"); }));
-  EXPECT_EQ(name(), "Plim");
+  EXPECT_EQ(name(), "Plim") << "the backend leaves out the spaces";
   EXPECT_TRUE(controller().PlayerHasValidName());
   EXPECT_EQ(told, std::vector<std::string>{"PlayerNameChangedSuccessfully"});
-
-  controller().OpenEditNameRequested(/*isFTUE=*/false);
-  ASSERT_TRUE(waitUntil([] { return shows("EditName_Title"); }));
-  const Ref popup = services().sessionUI->FindView<EditNamePopup>();
-  EXPECT_EQ(Ref(popup->object().findBelow<TextInput>())->text(), "Plim") << "he changes the name that he has";
 }
 
 TEST_F(PlayerProfileControllerTest, AServerThatFailsAfterItHasTakenTheNameIsAskedAgain) {

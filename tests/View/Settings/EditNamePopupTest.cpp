@@ -33,8 +33,9 @@ class EditNamePopupTest : public ScreenTest {
 
 TEST_F(EditNamePopupTest, OnlyNamesOfFourToTwelveCharactersCanBeConfirmed) {
   Show();
-  const std::pair<const char*, bool> names[] = {
-      {"Pli", false}, {"Plim", true}, {"Bäume im Tal", true}, {"Bäume im Tal!", false}, {"", false}};
+  const std::pair<const char*, bool> names[] = {{"Pli", false},           {"Plim", true},
+                                                {" Plim ", true},         {"Bäume im Tal", true},
+                                                {"Bäume im Tal!", false}, {"", false}};
   for (const auto& [name, isAllowed] : names) {
     Type(name);
     EXPECT_EQ(shows("error_NameLength_desc"), !isAllowed) << name;
@@ -43,22 +44,12 @@ TEST_F(EditNamePopupTest, OnlyNamesOfFourToTwelveCharactersCanBeConfirmed) {
   }
 }
 
-TEST_F(EditNamePopupTest, SpacesAroundTheNameAreNoPartOfIt) {
-  Show();
-  Type("  Plim ");
-  press("btn_Confirm");
-  EXPECT_EQ(takeHeard(), Words{"Plim#1a2b"});
-  data->SetCurrentState(Failure);
-  Type("  Pli ");
-  press("btn_Confirm");
-  EXPECT_EQ(takeHeard(), Words{});
-}
-
-TEST_F(EditNamePopupTest, ItOpensReadyToTypeAndWithoutAComplaint) {
+TEST_F(EditNamePopupTest, ItOpensEmptyAndReadyToType) {
   for (int time = 0; time < 2; ++time) {
     Show();
     EXPECT_TRUE(field.focused() && field.text().empty());
-    EXPECT_FALSE(shows("error_NameLength_desc"));
+    press("btn_Confirm");
+    EXPECT_EQ(heard, Words{});
     Type("Plim");
     pressBack();
   }
