@@ -69,10 +69,6 @@ void AudioController::SetAudioListenerLocalPosition(Vec3 localPosition) {
 }
 void AudioController::SetAudioListenerOnUICamera() { SetAudioListenerParent(*_uiCamera); }
 
-void AudioController::PostEventOnUICamera(const std::string& eventName) const {
-  PostEvent(eventName, _uiCamera);
-}
-
 void AudioController::Dispose() {
   _controller->Dispose();
   if (const auto context = std::exchange(_assetLoaderContext, nullptr))

@@ -35,8 +35,6 @@ class AudioController final : public Service,
   void SetAudioListenerLocalPosition(Vec3 localPosition);
   void SetAudioListenerOnUICamera();
 
-  void PostEventOnUICamera(const std::string& eventName) const;  // For sounds that belong to no object.
-
   void Dispose() override;  // Stops all sounds.
 
   static void PostEvent(const std::string& eventName, const Ref<SceneObject>& gameObject);

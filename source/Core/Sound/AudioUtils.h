@@ -6,8 +6,6 @@ namespace Tessarin {
 
 // The names of the game's sounds in the sound middleware, by kind.
 struct EventAudio {
-  // Posted when the game begins to load. From then on the player's sound settings are known.
-  Text LoadingEnter;
   Text MissionEnter, MissionExit, MenuEnter, MenuExit, HealthRegained, Thunder, PurchaseSuccess,
       PurchaseFailed;
 };

@@ -3,7 +3,6 @@
 #include "Core/AssetLoader/AssetController.h"
 #include "Core/AssetLoader/DatabaseController.h"
 #include "Core/Sound/AudioController.h"
-#include "Core/Sound/AudioUtils.h"
 #include "Core/Sprites/SpriteAtlasController.h"
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/BackendCore.h"
@@ -206,8 +205,6 @@ Task<> LoadingState::LoadAudioAsync() {
   KeyValueStoreUtils::SetInt(MusicEnabled, isMusicEnabled);
   Device::preferences().setInt(SFXEnabled, isSfxEnabled);  // For the next launch, until the player is known.
   Device::preferences().setInt(MusicEnabled, isMusicEnabled);
-  if (AudioUtils::IsInstantiated())
-    GetServices().audioController->PostEventOnUICamera(AudioUtils::GetEvent().LoadingEnter);
 }
 
 Task<> LoadingState::LoadAtlases() {

@@ -1,13 +1,11 @@
 #include "View/Widgets/FloatingTextWidget.h"
 
-#include "Core/Sound/AudioController.h"
 #include "TechnicalArt/Tweeners/DooberTransformTweener.h"
 #include "framework/ExtendedRoutines/SimpleRoutine.h"
 
 template struct reflect::Class<Tessarin::FadingTextWidget, engine::Component,
                                Tessarin::FadingTextWidgetFields>;
-template struct reflect::Class<Tessarin::ErrorFloatingTextWidget, Tessarin::FadingTextWidget,
-                               Tessarin::ErrorFloatingTextWidgetFields>;
+template struct reflect::Class<Tessarin::ErrorFloatingTextWidget, Tessarin::FadingTextWidget>;
 template struct reflect::Class<Tessarin::FloatingTextWidget, Tessarin::FadingTextWidget,
                                Tessarin::FloatingTextWidgetFields>;
 
@@ -47,8 +45,6 @@ void FadingTextWidget::Fade(float alpha, float seconds) const {
   _floatingText->crossFadeAlpha(alpha, seconds);
   if (_plate) _plate->crossFadeAlpha(alpha, seconds);
 }
-
-void ErrorFloatingTextWidget::BeginShowing() { AudioController::PostEvent(_soundEvent, &object()); }
 
 void FloatingTextWidget::onCreated() {
   FadingTextWidget::onCreated();

@@ -33,15 +33,8 @@ class FadingTextWidget : public Component, protected FadingTextWidgetFields {
   std::shared_ptr<SimpleRoutine> _simpleRoutine;
 };
 
-struct ErrorFloatingTextWidgetFields {
-  Text _soundEvent;  // May be blank.
-};
-
-// Says why a tap was refused, with a sound. It doesn't move.
-class ErrorFloatingTextWidget : public FadingTextWidget, ErrorFloatingTextWidgetFields {
- protected:
-  void BeginShowing() override;
-};
+// Says why a tap was refused. It doesn't move.
+class ErrorFloatingTextWidget : public FadingTextWidget {};
 
 struct FloatingTextWidgetFields {
   Ref<Transform> _startTransform, _endTransform;  // Must not be children of the widget.

@@ -66,15 +66,12 @@ class DinosaurViewTest : public SessionScreenTest {
   mutable int _version = 0;
 };
 
-TEST_F(DinosaurViewTest, OpeningAndRefusalAreHeardOnce) {
+TEST_F(DinosaurViewTest, ItsOpeningIsHeardOnceAndANoticeIsSilent) {
   Audio::calls.clear();
   Show();
-  frames(60);
-  EXPECT_EQ(Audio::calls, Words{"postEvent Screen_Open on DinosaurView"});
   view.DisplayFloatingText("not_enough_DinoXP");
   frames(60);
-  EXPECT_EQ(Audio::calls.back(), "postEvent Tap_Refused on Error");
-  EXPECT_EQ(Audio::calls.size(), 2u);
+  EXPECT_EQ(Audio::calls, Words{"postEvent Screen_Open on DinosaurView"});
 }
 
 TEST_F(DinosaurViewTest, WhatFadesBehindTheAbilitiesOpensNothing) {

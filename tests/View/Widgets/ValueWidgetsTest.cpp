@@ -8,7 +8,6 @@
 #include "View/Widgets/LoadableImageWidget.h"
 #include "View/Widgets/NumberChangeEffect.h"
 #include "View/Widgets/SmoothDampToTargetTransform.h"
-#include "engine/audio/Audio.h"
 #include "support/WidgetTest.h"
 
 namespace Tessarin {
@@ -101,10 +100,8 @@ TEST_F(ValueWidgetsTest, ANoticeRisesAndFadesAndBeginsAnewWhenItIsShownAgain) {
   EXPECT_FALSE(label.object().active());
 
   auto& error = Show<ErrorFloatingTextWidget>("ui/kit/ErrorNotice");
-  Audio::calls.clear();
   error.ShowText("No");
   EXPECT_EQ(TextOf(error, "Text"), "No");
-  EXPECT_EQ(Audio::calls.back(), "postEvent Tap_Refused on " + error.object().name());
   error.HideText();
   EXPECT_EQ(TextOf(error, "Text"), "");
 }
