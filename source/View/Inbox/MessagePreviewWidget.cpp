@@ -46,22 +46,15 @@ void MessagePreviewWidget::UpdateMessage(std::shared_ptr<InboxMessage> message) 
   _unopenedIcon->object().setActive(!isRead);
 }
 
-// Shows only the first item, as often as the player gets it, with a mark if there are others.
+// Shows only the first reward, with a mark if there are others.
 void MessagePreviewWidget::ShowReward() {
   _rewardCollectionWidget->ClearRewards();
   const std::optional<MessageReward>& reward = _message->GetReward();
   const bool isWaiting = reward && !reward->IsClaimed() && !reward->data.empty();
   _rewardCollectionWidget->object().setActive(isWaiting);
   if (!isWaiting) return;
-  Reward first = reward->data.front();
-  first.amount = 0;
-  bool areThereOthers = false;
-  for (const Reward& each : reward->data)
-    if (each.id == first.id && each.type == first.type)
-      first.amount += each.amount;
-    else
-      areThereOthers = true;
-  _rewardCollectionWidget->FillRewards({first}, {.ShowThereAreMoreRewards = areThereOthers});
+  _rewardCollectionWidget->FillRewards({reward->data.front()},
+                                       {.ShowThereAreMoreRewards = reward->data.size() > 1});
 }
 
 void MessagePreviewWidget::onUpdate() { UpdateTimer(); }
