@@ -9,7 +9,7 @@ std::string GetLocalizedMemorySize(const Aldoran::Localization::ILocalizationPro
                                    std::int64_t bytes, bool includeUnit) {
   constexpr std::int64_t kilobyte = 1 << 10, megabyte = 1 << 20, gigabyte = 1 << 30;
   const auto write = [&](const std::string& number, std::string_view unitKey) {
-    return includeUnit ? number + "\u00A0" + provider.GetText(unitKey) : number;
+    return includeUnit ? number + provider.GetText(unitKey) : number;
   };
   const auto in = [&](std::int64_t unit) {
     return formatValue(static_cast<double>(bytes) / static_cast<double>(unit), "N2",

@@ -62,10 +62,10 @@ TEST_F(LocalizationUtilsTest, NumbersDatesAndSizes) {
   EXPECT_EQ(LocalizeDate(86'399), "01/01/1970");
 
   using MemorySizeUtils::GetLocalizedMemorySize;
-  EXPECT_EQ(GetLocalizedMemorySize(*provider, 1023, true), "1023\u00A0B");
-  EXPECT_EQ(GetLocalizedMemorySize(*provider, 1536, true), "1.50\u00A0KB");
+  EXPECT_EQ(GetLocalizedMemorySize(*provider, 1023, true), "1023B");
+  EXPECT_EQ(GetLocalizedMemorySize(*provider, 1536, true), "1.50KB");
   EXPECT_EQ(GetLocalizedMemorySize(*provider, 1 << 20, false), "1.00");
-  EXPECT_EQ(GetLocalizedMemorySize(*provider, 5'000LL << 30, true), "5,000.00\u00A0GB");
+  EXPECT_EQ(GetLocalizedMemorySize(*provider, 5'000LL << 30, true), "5,000.00GB");
 }
 
 TEST_F(LocalizationUtilsTest, APriceIsWrittenAsInThePlayersLanguage) {
