@@ -84,6 +84,12 @@ class LateAnswerTest : public BackendCoreTest {
                     std::to_string(amount) + "}]}}",
             .delay = delay};
   }
+  static ServerAnswer Messages(const std::string& list, std::chrono::milliseconds delay = {}) {
+    return {.body = R"({"response": {"updatedData": {"messages": [)" + list + "]}}}", .delay = delay};
+  }
+  std::vector<std::int64_t> GetMessages() const {
+    return userData->GetMessageDataController().GetMessageUniqueIdentifiers();
+  }
   // The answer to the first request comes after that of the second, and tells an older balance.
   void Overtake() {
     Answer("/character/levelUp", Balance(10, std::chrono::milliseconds(300)));
@@ -126,19 +132,31 @@ TEST_F(LateAnswerTest, FetchedDataThatIsOvertakenEachTimeBringsNoOldBalanceBackE
 }
 
 TEST_F(LateAnswerTest, WhatIsMissingFromTheWholeDataWasDeleted) {
-  const auto messages = [](const std::string& list) {
-    return ServerAnswer{.body = R"({"response": {"updatedData": {"messages": [)" + list + "]}}}"};
-  };
-  Answer("/character/levelUp", messages(R"({"received": 1}, {"received": 2})"));
+  Answer("/character/levelUp", Messages(R"({"received": 1}, {"received": 2})"));
   resultOf(backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>()));
-  Answer("/player/fullData", messages(R"({"received": 2})"));
+  Answer("/player/fullData", Messages(R"({"received": 2})"));
   Answer("/character/levelUp", {.status = 502});
   resultOf(backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>()));
-  EXPECT_EQ(userData->GetMessageDataController().GetMessageUniqueIdentifiers(), std::vector<std::int64_t>{2});
+  EXPECT_EQ(GetMessages(), std::vector<std::int64_t>{2});
 
   Answer("/player/fullData", {.body = R"({"response": {"updatedData": {}}})"});
   resultOf(backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>()));
-  EXPECT_EQ(userData->GetMessageDataController().GetMessageUniqueIdentifiers().size(), 1);
+  EXPECT_EQ(GetMessages().size(), 1);
+}
+
+TEST_F(LateAnswerTest, ALateListBringsNoDeletedMessageBack) {
+  const char* both = R"({"received": 1}, {"received": 2})";
+  Answer("/character/levelUp", Messages(both));
+  resultOf(backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>()));
+
+  Answer("/character/levelUp", Messages(both, std::chrono::milliseconds(300)));
+  Answer("/character/rankUp", {.body = R"({"response": {"deletedData": {"messages": [{"received": 1}]}}})"});
+  Answer("/player/fullData", Messages(R"({"received": 2})"));
+  const auto late = backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>());
+  resultOf(backendCore->ManagedSend(backendCore->CreateRequest<RankUpCharacterRequest>()));
+  EXPECT_EQ(GetMessages(), std::vector<std::int64_t>{2});
+  resultOf(late);
+  EXPECT_EQ(GetMessages(), std::vector<std::int64_t>{2});
 }
 
 TEST_F(LateAnswerTest, WhatCannotBeFetchedIsFetchedWithTheNextAnswer) {
