@@ -15,6 +15,7 @@
 #include "backend/game/Player.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
+#include "engine/device/StorageAlarm.h"
 #include "framework/Vantor/API/Auth.h"
 #include "framework/Vantor/API/GameDataAnalytics.h"
 #include "framework/Vantor/API/Me.h"
@@ -435,7 +436,20 @@ TEST_F(ErrorHandlerInGameTest, RequestsAboutABanMayBeRefusedWithItsText) {
   EXPECT_EQ(timesAsked("PUT /players/ban/confirmbanmessage"), 1);
 }
 
-// ---- The device's network
+// ---- The device's storage and network
+
+TEST_F(ErrorHandlerInGameTest, AFullDeviceIsToldOnlyAfterTheFight) {
+  const auto mission = std::make_shared<RunningMission>();
+  machine().OnStateEnter(*mission);
+  StorageAlarm::raise();
+  wait(1);
+  EXPECT_EQ(opened, 0);
+  EXPECT_FALSE(popup());
+
+  machine().OnStateExit(*mission);
+  StorageAlarm::raise();
+  EXPECT_TRUE(comesUp("storage_error_title"));
+}
 
 TEST_F(ErrorHandlerInGameTest, ALostConnectionIsShownWhileItLasts) {
   Device::facts().network = engine::Network::None;
