@@ -14,7 +14,6 @@
 #include "View/Settings/PrivacySettingsTab.h"
 #include "View/Settings/SupportSettingsTab.h"
 #include "View/TessarinSessionUISubsystem.h"
-#include "View/Toasts/IToastController.h"
 #include "View/WaitingView.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
 #include "framework/Build/Version.h"
@@ -53,13 +52,6 @@ void MapSettingsState::SetupSupport() {
                                [this](const Text& providerKey) { forget(LinkProviderAsync(providerKey)); });
   support.OnLogoutRequested.add(
       this, [this] { forget(GetServices().vantorLoginHelper->Logout(/*shouldSkipPopup=*/false)); });
-  support.OnVantorIdCopied.add(this, [this] {
-    GetServices().toastController->AddToastToQueue(
-        std::make_shared<ToastData>(ToastData{.TitleLocKey = "settings_idCopied_title",
-                                              .DescriptionLocKey = "settings_idCopied_desc",
-                                              .GroupId = "copied",
-                                              .Type = ToastData::ToastType::Error}));
-  });
   support.OnDeleteAccountRequested.add(
       this, [this](const InformationPopupTemplate& question) { ConfirmDeletion(question); });
   support.OnPromoCodeRequested.add(this, [this](const InformationPopupTemplate& explanation) {

@@ -106,9 +106,6 @@ void SupportSettingsTab::ShowVersions() {
   _vantorVersionText->setText(texts.GetText("vantor_contentVersion_desc", {_vantorVersion.view()}));
 }
 
-void SupportSettingsTab::CopyVantorIdToClipboard() {
-  Device::clipboard = _vantorUserId;
-  OnVantorIdCopied();
-}
+void SupportSettingsTab::CopyVantorIdToClipboard() const { Device::clipboard = _vantorUserId; }
 
 }  // namespace Tessarin

@@ -27,7 +27,6 @@ struct SupportSettingsTabFields {
 class SupportSettingsTab final : public SettingsTab, SupportSettingsTabFields {
  public:
   Event<> OnLogoutRequested, OnCreditsRequested, OnLegalRequested;
-  Event<> OnVantorIdCopied;
   Event<const Text&> OnLoginRequested;                              // Passes the provider's key.
   Event<const InformationPopupTemplate&> OnDeleteAccountRequested;  // Asks whether the player is sure.
   Event<const InformationPopupTemplate&> OnPromoCodeRequested;
@@ -47,7 +46,7 @@ class SupportSettingsTab final : public SettingsTab, SupportSettingsTabFields {
   void SetDevelopmentBuildText(Text version);
   void SetVantorUserIdText(Text id);
   void SetVantorVersionText(Text version);
-  void CopyVantorIdToClipboard();
+  void CopyVantorIdToClipboard() const;
 
  private:
   void ShowVersions();

@@ -198,7 +198,6 @@ TEST_F(MapSettingsStateTest, HelpPrivacyAndNotificationsDoWhatTheySay) {
   wait(0.5);
   tapAt(Screen::findIconButton("content-copy").value());
   EXPECT_EQ(Device::clipboard, userId());
-  EXPECT_TRUE(waitUntil([] { return shows("settings_idCopied_title"); }));
 
   ASSERT_TRUE(press("settings_Privacy_title"));
   ASSERT_TRUE(services().trackingConsentManager->IsTrackingEnabled());
