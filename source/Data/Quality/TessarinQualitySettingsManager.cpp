@@ -92,12 +92,6 @@ bool TessarinQualitySettingsManager::TryForceDecreaseQuality() {
   return true;
 }
 
-void TessarinQualitySettingsManager::ChooseQualityPropertyLevel(int newQualityLevel) {
-  SetQualityPropertyLevel(newQualityLevel);
-  _wasQualityForced = false;
-  Device::preferences().setInt(Constants::PlayerPrefStrings::WasQualityForced, 0);
-}
-
 void TessarinQualitySettingsManager::OverrideShaderLOD(int value) {
   Device::facts().shaderDetail = value;
   _shaderLODOverridden = true;

@@ -28,10 +28,8 @@ class TessarinQualitySettingsManager : public Tracked {
 
   // Lowers the level because the device is too slow. Returns false when it is the lowest already.
   bool TryForceDecreaseQuality();
-  // Whether the level was lowered like this on this device, and the player hasn't chosen another one since.
+  // Whether the level was ever lowered like this on this device.
   bool WasQualityForced() const { return _wasQualityForced; }
-  // For the player's own choice. Like SetQualityPropertyLevel(), but what was forced before no longer counts.
-  void ChooseQualityPropertyLevel(int newQualityLevel);
 
   // Sets another shader detail for a screen that shows characters closely. It lasts until the screen or the
   // level changes.

@@ -30,7 +30,9 @@ void SoundAndQualityWidget::Setup() {
   _muteSFXButton->Setup(KeyValueStoreUtils::GetInt(SFXEnabled, 1));
   _muteMusicButton->Setup(KeyValueStoreUtils::GetInt(MusicEnabled, 1));
   _qualityButton->setValueSilently(static_cast<float>(Device::preferences().getInt(Quality)));
-  ShowQualityNote();
+  const bool wasForced = TessarinQualitySettingsManager::Instance().WasQualityForced();
+  _qualityDescription->setActive(!wasForced);
+  _qualityWarning->setActive(wasForced);
 
   Teardown();
   _muteSFXButton->GetStateButton()->onClicked.add(this, &SoundAndQualityWidget::HandleSFXToggled);
@@ -59,17 +61,10 @@ void SoundAndQualityWidget::HandleMusicToggled() {
 void SoundAndQualityWidget::HandleQualityChanged(float value) {
   const int level = toInt(value);
   auto& quality = TessarinQualitySettingsManager::Instance();
-  quality.ChooseQualityPropertyLevel(level);
+  quality.SetQualityPropertyLevel(level);
   // A weak device has fewer levels than the slider.
   _qualityButton->setValueSilently(static_cast<float>(quality.GetCurrentQualityPropertyLevel()));
-  ShowQualityNote();
   OnSettingsChanged("Quality", std::to_string(level));
-}
-
-void SoundAndQualityWidget::ShowQualityNote() {
-  const bool wasForced = TessarinQualitySettingsManager::Instance().WasQualityForced();
-  _qualityDescription->setActive(!wasForced);
-  _qualityWarning->setActive(wasForced);
 }
 
 }  // namespace Tessarin

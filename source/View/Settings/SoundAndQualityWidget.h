@@ -14,7 +14,7 @@ struct SoundAndQualityWidgetFields {
   Ref<Slider> _qualityButton;  // Its values are whole numbers, one for each quality level.
   Ref<SceneObject> _qualityDescription;
   Ref<SceneObject>
-      _qualityWarning;  // Replaces the description when the game has lowered the quality by itself.
+      _qualityWarning;  // Replaces the description once the game has lowered the quality by itself.
 };
 
 // The settings that the pause menu and the settings screen share: switches for music and sounds, and the
@@ -30,7 +30,6 @@ class SoundAndQualityWidget final : public Component, SoundAndQualityWidgetField
   void HandleMusicToggled();
   void HandleSFXToggled();
   void HandleQualityChanged(float value);
-  void ShowQualityNote();
 };
 
 }  // namespace Tessarin

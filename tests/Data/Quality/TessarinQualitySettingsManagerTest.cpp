@@ -74,10 +74,6 @@ TEST_F(TessarinQualitySettingsManagerTest, ASlowDeviceGoesDownToTheLowestLevel) 
   EXPECT_TRUE(quality.TryForceDecreaseQuality());
   EXPECT_TRUE(quality.WasQualityForced());
   EXPECT_EQ(Device::preferences().getInt("WasQualityForced"), 1);
-
-  quality.ChooseQualityPropertyLevel(2);
-  EXPECT_FALSE(quality.WasQualityForced()) << "the player has chosen himself";
-  EXPECT_EQ(Device::preferences().getInt("WasQualityForced"), 0);
 }
 
 TEST_F(TessarinQualitySettingsManagerTest, AScreenMayHaveOtherShaders) {
