@@ -10,9 +10,7 @@ namespace Tessarin {
 
 void CreditsView::OnStartOpening() {
   Padding padding = _verticalLayoutGroup->padding();
-  const int height = toInt(std::ceil(_creditsViewRect->size().y));
-  padding.top = height / 4;     // The first lines show at once,
-  padding.bottom = height / 2;  // and the last ones stay.
+  padding.top = padding.bottom = toInt(std::ceil(_creditsViewRect->size().y));
   _verticalLayoutGroup->setPadding(padding);
   GameCreditsView::OnStartOpening();
   _scrollCR = startRoutine(ScrollByItself());
