@@ -48,11 +48,11 @@ void AnimatedPoolingScroll::ForgetIfDestination(const SceneObject& item) {
 
 Steps AnimatedPoolingScroll::ScrollToNewIndex() {
   co_yield seconds(_initialWaitingDuration);
-  const int indexBefore = std::max(*_indexToMoveTo - 1, 0);  // He also sees who is next.
-  if (nearlyEqual(GetScrolledDistance(), GetScrollAmountForIndex(indexBefore)))
+  const int nextIndex = *_indexToMoveTo + 1;
+  if (nearlyEqual(GetScrolledDistance(), GetScrollAmountForIndex(nextIndex)))
     HandleScrollEnd();
   else
-    TweenedScrollTo(indexBefore, _tweenScrollDuration);
+    TweenedScrollTo(nextIndex, _tweenScrollDuration);
 }
 
 void AnimatedPoolingScroll::HandleScrollEnd() {

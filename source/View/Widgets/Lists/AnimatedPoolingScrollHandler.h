@@ -33,8 +33,9 @@ class AnimatedPoolingScroll : public UniformPoolingScroll, AnimatedPoolingScroll
  public:
   Event<> OnMovingAnimationEnd;
 
-  // Jumps to the previous index, scrolls to the new one, and moves the additional widget onto the item there,
-  // which is hidden until then. If that item is not visible, there is no animation. A new call replaces a
+  // Jumps to the previous index, scrolls to the one after the new index, and moves the additional widget onto
+  // the item at the new index, which is hidden until then. The list's front padding needs room for one more
+  // item, or this one is not visible and there is no animation. A new call replaces a
   // running move. Deactivating the list ends the move without raising OnMovingAnimationEnd.
   void AnimateMovingWidgetFromPreviousToNewIndex(int previousIndex, int newIndex);
 

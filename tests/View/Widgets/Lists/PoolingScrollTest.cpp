@@ -197,7 +197,7 @@ TEST_F(PoolingScrollTest, AMoveThatReplacesAnotherInMidScrollRunsWhole) {
   EXPECT_EQ(ends, 0);
   Pass(3);
   EXPECT_EQ(ends, 1);
-  EXPECT_NEAR(OffsetOf(list, 1), 5, 0.01) << "his own row stands below the next one";
+  EXPECT_NEAR(OffsetOf(list, 3), 5, 0.01) << "the item after the new index leads the window";
 }
 
 TEST_F(PoolingScrollTest, AListThatIsHiddenInMidMoveComesBackWithAllItsItems) {
