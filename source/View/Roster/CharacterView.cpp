@@ -38,7 +38,7 @@ void CharacterView::PrepareOpening(const Aldoran::Args& args) {
   const RosterWidgetServices services = GetWidgetServices();
   _levelUpRosterWidget->Initialize(services);
   _equipUpgradeRosterWidget->Initialize(services);
-  _profile->Initialize(services, GetTooltipController());
+  _profile->Initialize(services);
   for (const Ref<HeroEquipmentWidget>& widget : _equipmentWidgets) widget->Initialize(services);
   _levelWidget->Initialize(services.localizationProvider);
   _levelUpProgressBarWidget->Setup(services.userDataController, services.spritesContainer,

@@ -8,7 +8,6 @@
 #include "GameData/GameDefinitions.h"
 #include "Utilities/Looks/RarityColor.h"
 #include "View/Roster/CharacterIconWidget.h"
-#include "View/Roster/FamilySign.h"
 #include "View/Widgets/ShowOrHide.h"
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/scene/Callable.h"
@@ -40,7 +39,7 @@ void DinoInfoPanel::Setup(const Character& character, const CharacterSplinteredS
   const Color color = _rarityColors->GetRarityColor(character.rarity);
   _rarityText->setColor(color);
   _leftDecorStripes->setColor(color);
-  _characterTypeImage->Show(character, _with, _tooltipController);
+  _characterTypeImage->setSprite(_with.spritesContainer->GetSprite(format("UI_Icon_{0}", character.master)));
   ShowFaction(character);
   ShowTags(character);
   ShowDnaLocation(character);

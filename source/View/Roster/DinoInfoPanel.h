@@ -5,15 +5,14 @@
 namespace Tessarin {
 
 class CharacterTagWidget;
-class FamilySign;
 class RarityColor;
 class TooltipControllerBehaviour;
 
 struct DinoInfoPanelFields {
   Ref<Label> _speciesText, _nameText, _rarityText;
   Ref<RarityColor> _rarityColors;
-  Ref<Picture> _leftDecorStripes;  // In the colour of the rarity, like the creature's name.
-  Ref<FamilySign> _characterTypeImage;
+  Ref<Picture> _leftDecorStripes;               // In the colour of the rarity, like the creature's name.
+  Ref<Picture> _characterTypeImage;             // The sign of the creature's family.
   Ref<Picture> _synergyIcon;                    // The icon of the creature's faction.
   Ref<CharacterTagWidget> _characterTagWidget;  // The first tag, and the template of the others.
   Ref<Label> _sizeTagText, _dietTagText;        // These repeat the second and the third tag.

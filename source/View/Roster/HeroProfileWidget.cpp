@@ -8,8 +8,6 @@
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
 #include "View/Roster/DinoAbilityWidget.h"
-#include "View/Roster/FamilySign.h"
-#include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 #include "engine/reflection/Enumeration.h"
@@ -20,18 +18,12 @@ template struct reflect::Class<Tessarin::HeroProfileWidget, engine::Component,
 
 namespace Tessarin {
 
-void HeroProfileWidget::Initialize(const RosterWidgetServices& services,
-                                   Ref<TooltipControllerBehaviour> tooltipController) {
-  _services = services;
-  _tooltipController = std::move(tooltipController);
-}
-
 void HeroProfileWidget::ShowHero(const Character& hero) {
   const ILocalizationProvider& texts = *_services.localizationProvider;
   _characterNameText->setText(texts.GetText(format("{0}_name", hero.id)));
   _characterTitleText->setText(texts.GetText(format("{0}_title", hero.id)));
   _biographyText->setText(texts.GetText(format("{0}_bio", hero.id)));
-  _characterTypeImage->Show(hero, _services, _tooltipController);
+  _characterTypeImage->setSprite(_services.spritesContainer->GetSprite(format("UI_Icon_{0}", hero.master)));
   const auto write = [&texts](float value) { return texts.GetText("float_number", {value}); };
   _characterSpeedText->setText(write(hero.baseSpeed));
   const std::optional<float> fireRate = TryGetFireRate(hero);

@@ -6,12 +6,10 @@
 namespace Tessarin {
 
 class DinoAbilityWidget;
-class FamilySign;
-class TooltipControllerBehaviour;
 
 struct HeroProfileWidgetFields {
   Ref<Label> _characterNameText, _characterTitleText, _biographyText;
-  Ref<FamilySign> _characterTypeImage;
+  Ref<Picture> _characterTypeImage;  // The sign of his family.
   // These depend on the hero's progress.
   Ref<Label> _characterPowerText, _characterHealthText, _characterAttackText;
   Ref<Label> _characterDefenseText, _characterSpeedText, _characterCritChanceText, _characterFireRateText;
@@ -22,7 +20,7 @@ struct HeroProfileWidgetFields {
 // Describes a hero and his abilities.
 class HeroProfileWidget final : public Component, HeroProfileWidgetFields {
  public:
-  void Initialize(const RosterWidgetServices& services, Ref<TooltipControllerBehaviour> tooltipController);
+  void Initialize(const RosterWidgetServices& services) { _services = services; }
   void ShowHero(const Character& hero);
   // Updates what depends on the hero's progress. The state is null when the player doesn't own the hero, who
   // is then shown at level 1.
@@ -36,7 +34,6 @@ class HeroProfileWidget final : public Component, HeroProfileWidgetFields {
                      FactionTag missionFactionTag) const;
 
   RosterWidgetServices _services;
-  Ref<TooltipControllerBehaviour> _tooltipController;
 };
 
 }  // namespace Tessarin

@@ -14,7 +14,6 @@
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/Roster/CharacterSelectionWidget.h"
 #include "View/Roster/CharacterView.h"
-#include "View/Roster/FamilySign.h"
 #include "View/Roster/LevelUpRosterWidget.h"
 #include "View/Shop/ConfirmPaymentPopup.h"
 #include "View/Tutorial/TessarinUXInterfaceElement.h"
@@ -97,11 +96,6 @@ TEST_F(CharacterStateTest, AHeroIsUnlockedRaisedAndEquippedAndFightsBetter) {
   EXPECT_EQ(hero()->data.equipments[0].level, 2);
   pressBackKey();
   wait(1);
-  tap(Scenes::findAll<FamilySign>().front()->object());
-  wait(1);
-  EXPECT_TRUE(shows("sanctuary_dinoFamily_M1_name"));
-  savePictureIfAsked("HeroesFamily");
-  pressBackKey();
   ASSERT_TRUE(touch("HeroInfoButton"));
   wait(1);
   savePictureIfAsked("HeroesInfo");

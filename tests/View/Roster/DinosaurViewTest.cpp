@@ -110,10 +110,6 @@ TEST_F(DinosaurViewTest, SaysWhomACreatureFits) {
     frames(20);
     EXPECT_TRUE(shows("dinoRoster_Tag_FangForce_desc"));
     savePictureIfAsked(std::string("FittingCreature-") + culture);
-    tap(*Ref(Ref(view.object().findBelow<DinoInfoPanel>())->object().findChild("Family")));
-    frames(20);
-    EXPECT_TRUE(shows("sanctuary_dinoFamily_M1_name"));
-    savePictureIfAsked(std::string("CreaturesFamily-") + culture);
     tapBackground();  // Hides the explanation.
     view.Close();
     frames(20);
