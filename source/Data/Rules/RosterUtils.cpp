@@ -101,15 +101,6 @@ std::int32_t GetCharacterAttack(const Character& character, const GameContent& g
                                     static_cast<float>(character.attack), missionFaction);
 }
 
-std::int32_t GetCharacterDamage(const Character& character, const GameContent& gameContent,
-                                const IPlayerState& player, const FormulaOffsets* offsets,
-                                const CharacterSplinteredState* state, FactionTag missionFaction) {
-  const auto attack =
-      static_cast<float>(GetCharacterAttack(character, gameContent, player, offsets, state, missionFaction));
-  return toInt(std::round(attack * GetFloatAttributeFromEffects(character, gameContent, "DamageRatio", player,
-                                                                offsets, state, 1, missionFaction)));
-}
-
 std::int32_t GetCharacterMaxHealth(const Character& character, const GameContent& gameContent,
                                    const IPlayerState& player, const FormulaOffsets* offsets,
                                    const CharacterSplinteredState* state, FactionTag missionFaction) {

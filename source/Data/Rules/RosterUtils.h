@@ -25,11 +25,6 @@ std::int32_t GetCharacterAttack(const Character& character, const GameContent& g
                                 const IPlayerState& player, const FormulaOffsets* offsets,
                                 const CharacterSplinteredState* state,
                                 FactionTag missionFaction = FactionTag::None);
-// The attack with everything that raises all his damage, such as a weapon's equipment.
-std::int32_t GetCharacterDamage(const Character& character, const GameContent& gameContent,
-                                const IPlayerState& player, const FormulaOffsets* offsets,
-                                const CharacterSplinteredState* state,
-                                FactionTag missionFaction = FactionTag::None);
 std::int32_t GetCharacterMaxHealth(const Character& character, const GameContent& gameContent,
                                    const IPlayerState& player, const FormulaOffsets* offsets,
                                    const CharacterSplinteredState* state,

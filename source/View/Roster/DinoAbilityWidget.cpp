@@ -73,9 +73,9 @@ std::vector<std::string> DinoAbilityWidget::GetLines(const CharacterSplinteredSt
   const ILocalizationProvider& texts = *_localizationProvider;
   const GameContent& content = _gameDefinitions->GetGameContent();
   if (_showAttackOnly) {
-    const int damage = RosterUtils::GetCharacterDamage(*_character, content, *_userDataController, nullptr,
+    const int attack = RosterUtils::GetCharacterAttack(*_character, content, *_userDataController, nullptr,
                                                        state, _missionFactionTag);
-    return {texts.GetText("stats_combined_Power", {damage, texts.GetText("attribute_short_Attack")})};
+    return {texts.GetText("stats_combined_Power", {attack, texts.GetText("attribute_short_Attack")})};
   }
   std::vector<std::string> lines;
   if (!_metaAbility) return lines;

@@ -25,7 +25,9 @@ void HeroProfileWidget::ShowHero(const Character& hero) {
   _biographyText->setText(texts.GetText(format("{0}_bio", hero.id)));
   _characterTypeImage->setSprite(_services.spritesContainer->GetSprite(format("UI_Icon_{0}", hero.master)));
   const auto write = [&texts](float value) { return texts.GetText("float_number", {value}); };
+  _characterDefenseText->setText(texts.GetInt(hero.defense));
   _characterSpeedText->setText(write(hero.baseSpeed));
+  _characterCritChanceText->setText(write(hero.criticalOdds * 100));
   const std::optional<float> fireRate = TryGetFireRate(hero);
   _characterFireRateText->setText(fireRate ? write(*fireRate) : "");
 }
@@ -54,18 +56,12 @@ void HeroProfileWidget::UpdateProgressionStats(const Character& hero, const Char
   _characterHealthText->setText(texts.GetInt(
       RosterUtils::GetCharacterMaxHealth(hero, content, player, nullptr, state, missionFactionTag)));
   _characterAttackText->setText(texts.GetInt(
-      RosterUtils::GetCharacterDamage(hero, content, player, nullptr, state, missionFactionTag)));
-  // As his equipment makes them.
-  _characterDefenseText->setText(texts.GetInt(
-      RosterUtils::GetIntAttributeFromEffects(hero, content, "Defense", player, nullptr, state,
-                                              static_cast<float>(hero.defense), missionFactionTag)));
-  const auto getChance = [&](const Text& attribute, float ownOdds) {
-    const float odds = RosterUtils::GetFloatAttributeFromEffects(hero, content, attribute, player, nullptr,
-                                                                 state, ownOdds, missionFactionTag);
-    return texts.GetText("ability_percent_max", {odds * 100});
-  };
-  _characterCritChanceText->setText(getChance("CriticalOdds", hero.criticalOdds));
-  if (_characterEvadeChanceText) _characterEvadeChanceText->setText(getChance("EvadeOdds", hero.evadeOdds));
+      RosterUtils::GetCharacterAttack(hero, content, player, nullptr, state, missionFactionTag)));
+  if (_characterEvadeChanceText) {
+    const float odds = RosterUtils::GetFloatAttributeFromEffects(hero, content, "EvadeOdds", player, nullptr,
+                                                                 state, hero.evadeOdds, missionFactionTag);
+    _characterEvadeChanceText->setText(texts.GetText("ability_percent_max", {odds * 100}));
+  }
   ShowAbilities(hero, state, missionFactionTag);
 }
 

@@ -153,7 +153,7 @@ void LevelUpRosterWidget::UpdateAttributeText() const {
                                               _services.missionFaction);
   });
   show(_attackIncreaseText, [&](const FormulaOffsets* offsets) {
-    return RosterUtils::GetCharacterDamage(character, content, player, offsets, state,
+    return RosterUtils::GetCharacterAttack(character, content, player, offsets, state,
                                            _services.missionFaction);
   });
 }

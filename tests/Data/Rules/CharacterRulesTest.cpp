@@ -133,7 +133,6 @@ TEST_F(CharacterRulesTest, AttributesGrowWithLevelMasteryAndUnlockedPassives) {
   const FormulaOffsets nextRank{{"Rank", 1}};
   EXPECT_EQ(RosterUtils::GetCharacterMaxHealth(rex, content, player, &nextRank, &owned), 1500)
       << "a preview counts the passive ability of that rank";
-  EXPECT_EQ(RosterUtils::GetCharacterDamage(rex, content, player, nullptr, &owned, FactionTag::Goliath), 241);
 
   // One that isn't owned has level 1 and all its passive abilities.
   EXPECT_EQ(RosterUtils::GetCharacterAttack(rex, content, player, nullptr, nullptr), 113);

@@ -159,27 +159,27 @@ TEST_F(DinosaurViewTest, AtTheHighestLevelTheAbilitiesPromiseNoMore) {
   }
 }
 
-TEST_F(DinosaurViewTest, ARaisedCreaturesAbilityDoesTheDamageThatThePopupPromised) {
-  Own("Dino_Dimetrodon", 10, 1);
+TEST_F(DinosaurViewTest, ARaisedCreatureHasTheAttackThatThePopupPromised) {
+  Own("Dino_Dimetrodon", 5, 1);
   Show("Dino_Dimetrodon");
-  press("btn_RankUp");
+  press("btn_LevelUp");
   frames(30);
-  const SceneObject& promise = *Ref(Part("Safe/Popup/Area/RankUp/Stats/Attack").findChild("Value"));
+  const SceneObject& promise = *Ref(Part("Safe/Popup/Area/LevelUp/Attack").findChild("Value"));
   std::istringstream numbers(Ref(promise.find<Label>())->visibleText());
-  int damage = 0, increase = 0;
-  numbers >> damage >> increase;  // "131 +19"
+  int attack = 0, increase = 0;
+  numbers >> attack >> increase;  // "131 +19"
   EXPECT_GT(increase, 0);
   pressBack();
   frames(60);
 
-  Own("Dino_Dimetrodon", 10, 2);
-  view.StartCompanionRankUp(session.GetContent().Characters.at("Dino_Dimetrodon"));
+  Own("Dino_Dimetrodon", 6, 1);
+  view.StartCompanionLevelUp(session.GetContent().Characters.at("Dino_Dimetrodon"));
   tap(Part("Safe/Side/ShowInfo"));
   frames(60);
   savePictureIfAsked("RaisedCreaturesAbility");
   const std::vector<std::string> texts = player::Screen::textsOf(Part("Safe/Bio"));
-  EXPECT_EQ(std::ranges::count(texts, std::to_string(damage + increase) + " damage"), 1)
-      << damage << " +" << increase << ": " << testing::PrintToString(texts);
+  EXPECT_EQ(std::ranges::count(texts, std::to_string(attack + increase) + " attack"), 1)
+      << attack << " +" << increase << ": " << testing::PrintToString(texts);
 }
 
 TEST_F(DinosaurViewTest, AnUnlockIsShownOnlyByTheCreatureThatItIsAbout) {
