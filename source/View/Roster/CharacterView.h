@@ -49,7 +49,7 @@ struct CharacterViewFields {
   Ref<Label> _requiredCurrencyText, _currentCurrencyText;
   Ref<Picture> _currencyImage;
 
-  Ref<SceneObject> _infoPanel;  // The hero's biography and abilities.
+  Ref<SceneObject> _infoPanel;  // The hero's biography.
   Ref<Button> _showInfoButton, _closeInfoButton;
   Ref<ScrollView> _biographyScrollRect;
 };

@@ -7,7 +7,6 @@
 #include "Game/Combat/CombatTypes.h"
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
-#include "View/Roster/DinoAbilityWidget.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 #include "engine/reflection/Enumeration.h"
@@ -61,21 +60,6 @@ void HeroProfileWidget::UpdateProgressionStats(const Character& hero, const Char
     const float odds = RosterUtils::GetFloatAttributeFromEffects(hero, content, "EvadeOdds", player, nullptr,
                                                                  state, hero.evadeOdds, missionFactionTag);
     _characterEvadeChanceText->setText(texts.GetText("ability_percent_max", {odds * 100}));
-  }
-  ShowAbilities(hero, state, missionFactionTag);
-}
-
-void HeroProfileWidget::ShowAbilities(const Character& hero, const CharacterSplinteredState* state,
-                                      FactionTag missionFactionTag) const {
-  std::multimap<std::int32_t, const MetaAbility*> abilities;  // Equals stay in the order of the content.
-  for (const MetaAbility& ability : hero.metaAbilities) abilities.emplace(ability.sortingOrder, &ability);
-  auto next = abilities.begin();
-  for (const Ref<DinoAbilityWidget>& card : _abilityWidgets) {
-    card->object().setActive(next != abilities.end());
-    if (next == abilities.end()) continue;
-    card->Initialize(_services.localizationProvider, _services.spritesContainer, _services.gameDefinitions,
-                     _services.userDataController, missionFactionTag);
-    card->Setup((next++)->second, state, hero, state ? state->data.level : 1, state ? state->data.rank : 1);
   }
 }
 

@@ -5,19 +5,16 @@
 
 namespace Tessarin {
 
-class DinoAbilityWidget;
-
 struct HeroProfileWidgetFields {
   Ref<Label> _characterNameText, _characterTitleText, _biographyText;
   Ref<Picture> _characterTypeImage;  // The sign of his family.
   // These depend on the hero's progress.
   Ref<Label> _characterPowerText, _characterHealthText, _characterAttackText;
   Ref<Label> _characterDefenseText, _characterSpeedText, _characterCritChanceText, _characterFireRateText;
-  Ref<Label> _characterEvadeChanceText;          // May be null.
-  List<Ref<DinoAbilityWidget>> _abilityWidgets;  // Those without an ability are hidden.
+  Ref<Label> _characterEvadeChanceText;  // May be null.
 };
 
-// Describes a hero and his abilities.
+// Describes a hero.
 class HeroProfileWidget final : public Component, HeroProfileWidgetFields {
  public:
   void Initialize(const RosterWidgetServices& services) { _services = services; }
@@ -30,8 +27,6 @@ class HeroProfileWidget final : public Component, HeroProfileWidgetFields {
  private:
   // Returns shots per second, or nullopt when the hero's weapon fires no projectiles.
   std::optional<float> TryGetFireRate(const Character& hero) const;
-  void ShowAbilities(const Character& hero, const CharacterSplinteredState* state,
-                     FactionTag missionFactionTag) const;
 
   RosterWidgetServices _services;
 };
