@@ -9,7 +9,6 @@
 #include "GameData/GameContent.h"
 #include "Utilities/Constants/Characters.h"
 #include "Utilities/Constants/Rewards.h"
-#include "Utilities/Texts/InjectCssUtils.h"
 #include "View/Roster/CharacterSelectionWidget.h"
 #include "View/Roster/DinoProgressBarWidget.h"
 #include "View/Roster/EquipUpgradeRosterWidget.h"
@@ -368,17 +367,11 @@ void CharacterView::ShowUnlockPrice() {
   const CostList* price = GetGameContent().Costs.find(_definition->costsArrayId);
   const bool hasPrice = price && !price->costs.empty();
   _unlockCost->setActive(hasPrice);
-  auto& plate = *Ref(_unlockButton->object().find<Picture>());
-  plate.setSprite(nullptr);
   if (!hasPrice) return;
   const Cost& cost = price->costs[0];
   const ILocalizationProvider& texts = *GetLocalizationProvider();
   const int balance = UserDataUtils::GetForeseenBalance(GetUserDataController()->GetWallet(), cost.id);
-  const bool canPay = balance >= cost.amount;
-  if (!canPay) plate.setSprite(_unaffordableUnlockPlate);
-  const std::string amount = texts.GetText("int_number", {cost.amount});
-  _requiredCurrencyText->setText(canPay ? amount
-                                        : InjectCssUtils::InjectCssColor(amount, _notEnoughCurrencyColor));
+  _requiredCurrencyText->setText(texts.GetText("int_number", {cost.amount}));
   _currentCurrencyText->setText(texts.GetText("generic_UpgradeItemsOwned_desc", {texts.GetInt(balance)}));
   _currencyImage->setSprite(GetSessionSpritesContainer()->GetCurrencySprite(cost.id));
 }

@@ -44,8 +44,6 @@ struct CharacterViewFields {
 
   Ref<Button> _unlockButton;
   Ref<SceneObject> _unlockCost;  // Hidden if the hero is free.
-  // Shown on the unlock button while the player can't pay. The button still works, and tells what is missing.
-  Ref<Sprite> _unaffordableUnlockPlate;
   Ref<Label> _requiredCurrencyText, _currentCurrencyText;
   Ref<Picture> _currencyImage;
 
