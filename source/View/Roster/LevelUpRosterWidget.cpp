@@ -145,16 +145,13 @@ void LevelUpRosterWidget::UpdateAttributeText() const {
                        : texts.GetText("abilitiesDisplay_progressiveDefault_Positive", {current, increase}));
   };
   show(_powerIncreaseText, [&](const FormulaOffsets* offsets) {
-    return PowerRatingUtils::GetPowerRating(content, state, &character, player, offsets,
-                                            _services.missionFaction);
+    return PowerRatingUtils::GetPowerRating(content, state, &character, player, offsets);
   });
   show(_healthIncreaseText, [&](const FormulaOffsets* offsets) {
-    return RosterUtils::GetCharacterMaxHealth(character, content, player, offsets, state,
-                                              _services.missionFaction);
+    return RosterUtils::GetCharacterMaxHealth(character, content, player, offsets, state);
   });
   show(_attackIncreaseText, [&](const FormulaOffsets* offsets) {
-    return RosterUtils::GetCharacterAttack(character, content, player, offsets, state,
-                                           _services.missionFaction);
+    return RosterUtils::GetCharacterAttack(character, content, player, offsets, state);
   });
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 #include "GameData/Currencies.h"
-#include "GameData/FactionTag.h"
 #include "GameData/Rewards.h"
 #include "Utilities/Texts/InjectCssUtils.h"
 #include "View/Tutorial/FTUEWidget.h"
@@ -30,7 +29,6 @@ struct RosterWidgetServices {
   Ref<const SpritesContainer> spritesContainer;
   Ref<const UserDataController> userDataController;
   Ref<const ILocalizationProvider> localizationProvider;
-  FactionTag missionFaction = FactionTag::None;  // Of the selected mission: some are stronger against it.
 
   const GameContent& GetGameContent() const;
   // Returns the first cost in a currency of that group, such as "BasicCurrency", or null.

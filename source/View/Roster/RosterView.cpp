@@ -26,8 +26,7 @@ RosterWidgetServices RosterView::GetWidgetServices() const {
   return {.gameDefinitions = GetGameDefinitionDataController(),
           .spritesContainer = GetSessionSpritesContainer(),
           .userDataController = GetUserDataController(),
-          .localizationProvider = GetLocalizationProvider(),
-          .missionFaction = _roster.MissionFactionTag};
+          .localizationProvider = GetLocalizationProvider()};
 }
 
 // ---- The characters
