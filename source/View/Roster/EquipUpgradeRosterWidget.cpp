@@ -51,7 +51,7 @@ void EquipUpgradeRosterWidget::UnregisterLevelUpEvent() {
 }
 
 void EquipUpgradeRosterWidget::InvokeEquipmentUpgradeRequested() {
-  if (_displayedLevel >= _equipment.Equipment->maxLevel || IsPriceStillNew()) return;
+  if (_displayedLevel >= _equipment.Equipment->maxLevel) return;
   const int heroLevel = _equipment.GetHeroLevel();
   if (heroLevel < _displayedLevel + 1)
     OnFloatingTextRequested(_services.localizationProvider->GetText("characterScreen_Error_HandlerLevel_desc",

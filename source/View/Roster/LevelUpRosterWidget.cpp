@@ -57,7 +57,7 @@ void LevelUpRosterWidget::UnregisterLevelUpEvent() {
 }
 
 void LevelUpRosterWidget::InvokeLevelUpRequested() {
-  if (!_characterDefinition || !_splinteredState || IsPriceStillNew()) return;
+  if (!_characterDefinition || !_splinteredState) return;
   // Copies: the answer to the request fills this popup anew.
   const CharacterSplinteredState state = *_splinteredState;
   const CostList costs = _costList;

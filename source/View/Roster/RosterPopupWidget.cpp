@@ -125,7 +125,6 @@ void RosterPopupWidget::onDisabled() {
 }
 
 void RosterPopupWidget::LevelUp() {
-  _priceShownAt = Loop::exactRealTime();
   AudioController::PostEvent(_levelUpSFX, &object());
   const int current = _animator->current(0).nameHash;
   const bool isRepeated =

@@ -74,8 +74,6 @@ class RosterPopupWidget : public FTUEWidget, protected RosterPopupWidgetFields {
   virtual void SetCosts() = 0;  // Shows the price. Called again after each change of a balance.
 
   void SetLevelBasedData(CostList levelUpCostList, int level);
-  // True for a moment after each step: the second tap of a double tap doesn't mean the new price.
-  bool IsPriceStillNew() const { return Loop::exactRealTime() - _priceShownAt < 0.5; }
   // Shows the price in a currency of that group, or hides the container when there is none. False: the player can't
   // pay it.
   bool ShowPrice(std::string_view currencyGroup, SceneObject& container, Label& text, Picture& icon) const;
@@ -98,7 +96,6 @@ class RosterPopupWidget : public FTUEWidget, protected RosterPopupWidgetFields {
 
   int _openHash = 0, _levelUpHash = 0, _levelUpFastHash = 0, _finishLevelUpHash = 0;
   bool _isLevelingUp = false;
-  double _priceShownAt = -1;  // When the last step was, in the loop's real time.
 };
 
 struct RosterPopupWidgetControllerFields {

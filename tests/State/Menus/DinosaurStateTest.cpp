@@ -182,14 +182,10 @@ TEST_P(QuickUpgradesTest, FailedOnesEndWhereTheBackendStands) {
   const SceneObject& button = *Ref(services().sessionUI->FindView<DinosaurView>()->object().childAt(
       "Safe/Popup/Area/LevelUp/Buttons/Affordable"));
   patience = {};  // The backend answers only after the last tap.
-  tap(button);
-  tap(button);
-  EXPECT_EQ(find("Dino_Raptor")->data.level, 2) << "a double tap pays once";
-  for (int i = 0; i < 2; ++i) {  // He reads the new price, but waits for no answer.
-    Loop::frame(0.8);
+  for (int i = 0; i < 3; ++i) {
     tap(button);
+    EXPECT_EQ(find("Dino_Raptor")->data.level, i + 2) << "each one is shown at once";
   }
-  EXPECT_EQ(find("Dino_Raptor")->data.level, 4);  // All are shown at once.
   release.set_value();
   patience = std::chrono::seconds(20);
   ASSERT_TRUE(waitUntil([&] { return timesAsked("POST /character/levelUp") >= 3; }));
