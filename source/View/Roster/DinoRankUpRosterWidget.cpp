@@ -2,7 +2,6 @@
 
 #include "Data/Player/UserDataController.h"
 #include "Data/Rewards/LevelProgressionUtils.h"
-#include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
 #include "Utilities/Constants/Rewards.h"
@@ -18,18 +17,6 @@ namespace Tessarin {
 
 std::string_view DinoRankUpRosterWidget::GetSecondCurrencyGroup() const {
   return Constants::Currencies::kDNA;
-}
-
-bool DinoRankUpRosterWidget::IsAtCap() const {
-  return UserDataUtils::IsAtCurrentMaxRank(*_characterDefinition, *_splinteredState,
-                                           _services.GetGameContent());
-}
-
-std::string DinoRankUpRosterWidget::GetCapText() const {
-  return _services.localizationProvider->GetText(
-      "dinoRoster_LevelRequired_title",
-      {UserDataUtils::GetMinLevelForNextRank(*_characterDefinition, *_splinteredState,
-                                             _services.GetGameContent())});
 }
 
 void DinoRankUpRosterWidget::SetData(const Character& definition, const CharacterSplinteredState& state,

@@ -23,8 +23,6 @@ class DinoRankUpRosterWidget final : public LevelUpRosterWidget, DinoRankUpRoste
 
  protected:
   std::string_view GetSecondCurrencyGroup() const override;
-  bool IsAtCap() const override;
-  std::string GetCapText() const override;
 
  private:
   void ShowNewAbilities(int rank, FactionTag missionFactionTag);

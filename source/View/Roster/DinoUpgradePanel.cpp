@@ -42,20 +42,14 @@ void DinoUpgradePanel::Show(const Character& character, const CharacterSplintere
   ShowRank(character, state);
 }
 
-// At the highest level of the rank the button says which rank the creature needs, and still opens the popup. The other
-// button does the same for a level that is too low.
 void DinoUpgradePanel::ShowLevel(const Character& character, const CharacterSplinteredState& state) {
   const GameContent& content = _with.GetGameContent();
   const CostList costs = UserDataUtils::GetLevelUpCosts(character, state, content, state.data.level);
   const bool isAtEnd = state.data.level >= UserDataUtils::GetMaxLevel(character, content);
   _levelWidget->SetValue(state.data.level);
-  const bool isAvailable = !UserDataUtils::IsAtCurrentMaxLevel(character, state, content);
-  const ILocalizationProvider& texts = *_with.localizationProvider;
-  ShowButton(_levelUp, isAvailable, isAtEnd,
-             isAtEnd       ? texts.GetText("characterScreen_MaxLevel")
-             : isAvailable ? texts.GetText("btn_LevelUp")
-                           : texts.GetText("dinoRoster_RankRequired_title", {state.data.rank + 1}),
-             costs);
+  const bool isAvailable = !UserDataUtils::IsAtCurrentMaxLevel(character, state, content) &&
+                           UserDataUtils::CanAfford(costs, *_with.userDataController);
+  ShowButton(_levelUp, isAvailable, isAtEnd, isAtEnd ? "characterScreen_MaxLevel" : "btn_LevelUp", costs);
   _with.ShowPrice(costs, Currencies::kExperience, _notEnoughCurrencyColor, *_dinoLevelUpXpCostText,
                   *_dinoLevelUpXpCostIcon);
 }
@@ -65,27 +59,19 @@ void DinoUpgradePanel::ShowRank(const Character& character, const CharacterSplin
   const CostList costs = UserDataUtils::GetRankUpCosts(character, state, content, state.data.rank);
   const bool isAtEnd = state.data.rank >= UserDataUtils::GetMaxRank(character, content);
   _rankWidget->SetValue(state.data.rank);
-  const bool isAvailable = !UserDataUtils::IsAtCurrentMaxRank(character, state, content);
-  const ILocalizationProvider& texts = *_with.localizationProvider;
-  ShowButton(_rankUp, isAvailable, isAtEnd,
-             isAtEnd ? texts.GetText("characterScreen_MaxRank")
-             : isAvailable
-                 ? texts.GetText("btn_RankUp")
-                 : texts.GetText("dinoRoster_LevelRequired_title",
-                                 {UserDataUtils::GetMinLevelForNextRank(character, state, content)}),
-             costs);
+  // A level that is too low is refused with a message when the player presses the popup's button.
+  const bool isAvailable = !isAtEnd && UserDataUtils::CanAfford(costs, *_with.userDataController);
+  ShowButton(_rankUp, isAvailable, isAtEnd, isAtEnd ? "characterScreen_MaxRank" : "btn_RankUp", costs);
   _rankProgressBarWidget->object().setActive(!isAtEnd);
   if (!isAtEnd) _rankProgressBarWidget->SetData(costs, Currencies::kDNA);
 }
 
 void DinoUpgradePanel::ShowButton(const DinoUpgradeButton& button, bool isAvailable, bool isAtEnd,
-                                  const std::string& text, const CostList& costs) const {
-  const bool canHaveIt =
-      isAvailable && !isAtEnd && UserDataUtils::CanAfford(costs, *_with.userDataController);
-  button.Affordable->object().setActive(canHaveIt);
-  button.Unaffordable->object().setActive(!canHaveIt);
+                                  std::string_view textKey, const CostList& costs) const {
+  button.Affordable->object().setActive(isAvailable);
+  button.Unaffordable->object().setActive(!isAvailable);
   button.Unaffordable->setInteractable(!isAtEnd);
-  button.UnaffordableText->setText(text);
+  button.UnaffordableText->setText(_with.localizationProvider->GetText(textKey));
   button.Icon->setActive(!isAtEnd);
   button.Costs->setActive(!isAtEnd);
   _with.ShowPrice(costs, Currencies::kBasicCurrency, _notEnoughCurrencyColor, *button.CostText,

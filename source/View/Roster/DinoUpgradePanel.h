@@ -42,7 +42,7 @@ class DinoUpgradePanel final : public Component, DinoUpgradePanelFields {
  private:
   void ShowLevel(const Character& character, const CharacterSplinteredState& state);
   void ShowRank(const Character& character, const CharacterSplinteredState& state);
-  void ShowButton(const DinoUpgradeButton& button, bool isAvailable, bool isAtEnd, const std::string& text,
+  void ShowButton(const DinoUpgradeButton& button, bool isAvailable, bool isAtEnd, std::string_view textKey,
                   const CostList& costs) const;
 
   RosterWidgetServices _with;

@@ -74,21 +74,12 @@ void LevelUpRosterWidget::SetCosts() {
   const bool hasCoins = ShowPrice(Constants::Currencies::kBasicCurrency, *_currencyContainer,
                                   *_currencyValueText, *_currencyImage);
   const bool isAffordable = ShowSecondCurrency() && hasCoins;
-  const bool isAtCap = _shouldCheckLevelCap && _characterDefinition && _splinteredState && IsAtCap();
+  const bool isAtCap = _shouldCheckLevelCap && _characterDefinition && _splinteredState &&
+                       UserDataUtils::IsAtCurrentMaxLevel(*_characterDefinition, *_splinteredState,
+                                                          _services.GetGameContent());
   _affordableLevelUpButton->object().setActive(!isAtCap && isAffordable);
   _unaffordableLevelUpButton->object().setActive(!isAtCap && !isAffordable);
   if (_levelCapReachedLevelUpButton) _levelCapReachedLevelUpButton->object().setActive(isAtCap);
-  if (_levelCapReachedText && isAtCap) _levelCapReachedText->setText(GetCapText());
-}
-
-bool LevelUpRosterWidget::IsAtCap() const {
-  return UserDataUtils::IsAtCurrentMaxLevel(*_characterDefinition, *_splinteredState,
-                                            _services.GetGameContent());
-}
-
-std::string LevelUpRosterWidget::GetCapText() const {
-  return _services.localizationProvider->GetText("dinoRoster_RankRequired_title",
-                                                 {_splinteredState->data.rank + 1});
 }
 
 bool LevelUpRosterWidget::ShowSecondCurrency() {

@@ -8,12 +8,11 @@ namespace Tessarin {
 class DinoProgressBarWidget;
 
 struct LevelUpRosterWidgetFields {
-  // Only one of them is shown, and neither at the level cap.
+  // Only one of them is shown.
   Ref<Button> _affordableLevelUpButton, _unaffordableLevelUpButton;
-  // Whether the next button replaces them when the character's rank or level doesn't allow the step yet.
-  bool _shouldCheckLevelCap = false;
+  bool _shouldCheckLevelCap =
+      false;  // Whether the next button replaces them at the highest level of the rank.
   Ref<Button> _levelCapReachedLevelUpButton;  // May be null.
-  Ref<Label> _levelCapReachedText;            // What the character needs first. May be null.
   Ref<SceneObject> _currencyContainer;        // The price in coins.
   Ref<Label> _currencyValueText;
   Ref<Picture> _currencyImage;
@@ -48,8 +47,6 @@ class LevelUpRosterWidget : public RosterPopupWidget, protected LevelUpRosterWid
 
   virtual void LogSecondCurrencyError() {}  // Called when the price contains no currency of the second group.
   virtual std::string_view GetSecondCurrencyGroup() const;
-  virtual bool IsAtCap() const;  // Whether the price is not all that the next step needs.
-  virtual std::string GetCapText() const;
 
   const Character* _characterDefinition = nullptr;
   std::optional<CharacterSplinteredState> _splinteredState;

@@ -88,9 +88,8 @@ TEST_F(DinosaurStateTest, ACreatureIsUnlockedAndRaisedAndIsStrongerInTheNextFigh
     EXPECT_FALSE(card->object().findChild("RankUp")->active())
         << "no card may promise what the level forbids";
   savePictureIfAsked("screens/CreatureBelowLevel");
-  tapAt(player::Screen::findButton("Needs level 10").value());
-  wait(1);
-  tapAt(player::Screen::findButton("Needs level 10").value());
+  ASSERT_TRUE(press("btn_RankUp"));
+  ASSERT_TRUE(press("btn_RankUp"));
   EXPECT_TRUE(waitUntil([] { return player::Screen::shows("It needs level 10 for the next rank."); }, 2));
   wait(0.5);
   savePictureIfAsked("screens/CreatureTooEarly");
