@@ -39,17 +39,16 @@ void FindPopup::ShowAmounts() const {
 
   const std::optional<Cost>& goal = _popupData->Cost;
   const int owned = UserDataUtils::GetForeseenBalance(GetUserDataController()->GetWallet(), currency);
-  std::string amount = texts.GetText("int_number", {owned});
-  if (goal) {
-    const std::string numerator = InjectCssUtils::InjectCssText(
-        amount, owned >= goal->amount ? _numeratorCssText : _numeratorUnaffordableCssText);
-    const std::string denominator =
-        InjectCssUtils::InjectCssText(texts.GetText("int_number", {goal->amount}), _denominatorCssText);
-    amount = InjectCssUtils::InjectCssText(
-        texts.GetText("genericProgressBar_GoalFraction_desc", {numerator, denominator}), _slashCssText);
-  }
+  const std::string numerator = InjectCssUtils::InjectCssText(
+      texts.GetText("int_number", {owned}),
+      goal && owned >= goal->amount ? _numeratorCssText : _numeratorUnaffordableCssText);
+  const std::string denominator = InjectCssUtils::InjectCssText(
+      goal ? texts.GetText("int_number", {goal->amount}) : texts.GetText("characterScreen_MaxRank"),
+      _denominatorCssText);
+  const std::string fraction = InjectCssUtils::InjectCssText(
+      texts.GetText("genericProgressBar_GoalFraction_desc", {numerator, denominator}), _slashCssText);
   _leftSubtitle->setText(texts.GetText("find_left_subtitle"));
-  _rightSubtitle->setText(texts.GetText("find_right_subtitle", {amount}));
+  _rightSubtitle->setText(texts.GetText("find_right_subtitle", {fraction}));
 }
 
 void FindPopup::ShowPlaces() {

@@ -74,9 +74,16 @@ TEST_F(FindPopupTest, AClosedPlaceLeadsNowhere) {
 TEST_F(FindPopupTest, WithoutAPlaceItSaysSo) {
   Add("Hidden")->isVisible = false;
   Show();
+  EXPECT_TRUE(showsText("0/30"));
   EXPECT_TRUE(shows("find_no_dna_title"));
   pressBack();
   EXPECT_EQ(takeHeard(), (Words{"closed"}));
+}
+
+TEST_F(FindPopupTest, AtTheHighestRankNothingMoreIsNeeded) {
+  data->Cost.reset();
+  Show();
+  EXPECT_TRUE(showsText("0/" + texts->GetText("characterScreen_MaxRank")));
 }
 
 }  // namespace
