@@ -120,15 +120,7 @@ void SanctuaryView::OnStartClosing() {
 }
 
 bool SanctuaryView::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (GetTooltipController()->TryHideTooltip()) return true;
-  if (!AcceptsBackKey(isFTUECurrentlyPlaying)) return false;
-  return TryCloseMasteries() || RequestBack();
-}
-
-bool SanctuaryView::TryCloseMasteries() {
-  if (!_masteryCloseButton->object().active()) return false;
-  PlayTabAnimation(_closeMasteriesAnimationTrigger);
-  return true;
+  return GetTooltipController()->TryHideTooltip() || TessarinView::BackRequested(isFTUECurrentlyPlaying);
 }
 
 void SanctuaryView::ShowNextRewards() {

@@ -97,7 +97,6 @@ class SanctuaryView final : public TessarinView,
   bool HasOneOf(const DataModels::Mastery& mastery) const;
   void HandleMasteryShown(MasteryWidget& card, int index);
   void PlayTabAnimation(const Text& stateName);
-  bool TryCloseMasteries();  // Returns false when they are not open.
 
   Parameters _shown;
   std::vector<ShownMastery> _masteries;

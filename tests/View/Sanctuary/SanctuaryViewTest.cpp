@@ -93,10 +93,6 @@ TEST_F(SanctuaryViewTest, MasteriesOfOwnCreaturesComeFirstAndFollowTheData) {
     return true;
   });
   takeHeard();
-  pressBack();  // It closes the masteries, and only then the screen.
-  finishAnimations();
-  EXPECT_FALSE(Part("Masteries").active());
-  EXPECT_EQ(takeHeard(), Words());
   pressBack();
   EXPECT_EQ(takeHeard(), Words{"left"});
 }
