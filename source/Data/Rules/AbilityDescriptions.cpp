@@ -223,23 +223,4 @@ std::string GetSingleDisplayLocalization(const DisplaySource& source, const Abil
   return FormatWithText(source.maxLevelLocalizationKey, current, localization);
 }
 
-std::string GetFamilyBonusText(const Mastery& mastery, const ILocalizationProvider& localization,
-                               const IPlayerState& player, const GameContent& content,
-                               std::optional<std::int32_t> onlyLevel) {
-  if (mastery.metaAbilities.empty() || mastery.metaAbilities[0].abilityDisplays.empty()) return "";
-  const std::string_view type = Constants::UnlockType::kMastery;
-  const std::int32_t current = UserDataUtils::GetScalingValue(type, player, mastery.master);
-  const std::int32_t level = onlyLevel.value_or(current);
-  const XpProgressionList* levels = content.XpProgressions.find(mastery.xpProgression);
-  const bool showsNext = !onlyLevel && levels && levels->TryGetProgression(level + 1);
-  const FormulaOffsets fromCurrent{{type, level - current}}, highest{{type, level}};
-  return GetAbilityDisplayLocalization(mastery.metaAbilities[0].abilityDisplays[0],
-                                       {.Localization = localization,
-                                        .Player = player,
-                                        .Content = content,
-                                        .MasteryId = mastery.master,
-                                        .Offsets = &fromCurrent,
-                                        .MaxProgressionValues = showsNext ? nullptr : &highest});
-}
-
 }  // namespace Tessarin::RosterUtils

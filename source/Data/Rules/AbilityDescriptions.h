@@ -35,10 +35,4 @@ std::string GetAbilityDisplayLocalization(const AbilityDisplay& abilityDisplay,
 std::string GetSingleDisplayLocalization(const DisplaySource& source, const AbilityDisplay& abilityDisplay,
                                          const AbilityDisplayContext& context);
 
-// Returns what a mastery does for its creatures at the player's level, and how much the next one adds: "More damage: 2%
-// (+2%)". With a level, which counts from 0, only what that one does. Empty when the mastery does nothing.
-std::string GetFamilyBonusText(const Mastery& mastery, const ILocalizationProvider& localization,
-                               const IPlayerState& player, const GameContent& content,
-                               std::optional<std::int32_t> onlyLevel = {});
-
 }  // namespace Tessarin::RosterUtils

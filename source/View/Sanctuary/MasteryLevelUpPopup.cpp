@@ -6,7 +6,6 @@
 #include "Data/Popups/PlayerPopupData.h"
 #include "Data/Rewards/LevelProgressionUtils.h"
 #include "Data/Rewards/RewardsUtils.h"
-#include "Data/Rules/AbilityDescriptions.h"
 #include "GameData/GameContent.h"
 #include "View/Rewards/ItemPoolingScrollHandler.h"
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
@@ -26,10 +25,6 @@ void MasteryLevelUpPopup::UpdateData(const Args& args) {
   _titleText->setText(texts.GetText("sanctuary_MasteryIncreased_title",
                                     {texts.GetText(format("sanctuary_dinoFamily_{0}_name", family))}));
   _levelText->setText(texts.GetText("int_number", {_data->Level + 1}));
-  const std::string bonus =
-      RosterUtils::GetFamilyBonusText(*_data->Mastery, texts, *GetUserDataController(),
-                                      GetGameDefinitionDataController()->GetGameContent(), _data->Level);
-  _bonusText->setText(bonus.empty() ? "" : texts.GetText("sanctuary_MasteryIncreased_desc", {bonus}));
   _masteryIconImage->setSprite(GetSessionSpritesContainer()->GetSprite(format("UI_Icon_{0}", family)));
   _rewardsContainer->IsAnimated = false;
   _rewardsContainer->EmptyScroll();

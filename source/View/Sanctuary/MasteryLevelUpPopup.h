@@ -14,7 +14,6 @@ struct MasteryLevelUpPopupData;
 
 struct MasteryLevelUpPopupFields {
   Ref<Label> _levelText, _titleText;
-  Ref<Label> _bonusText;  // What the family's creatures have of it.
   Ref<Picture> _masteryIconImage;
   Ref<ItemPoolingScrollHandler> _rewardsContainer;
   Ref<Button> _closeButton, _backgroundButton;

@@ -148,10 +148,18 @@ void MasteryWidget::ShowExperience() {
 }
 
 void MasteryWidget::ShowFamilyBonus() {
-  const std::string bonus = RosterUtils::GetFamilyBonusText(*_mastery, *_with.Localization, *_with.UserData,
-                                                            _with.Definitions->GetGameContent());
-  _bonusTitle->setActive(!bonus.empty());
-  _familyBonusText->setText(bonus);
+  const List<MetaAbility>& abilities = _mastery->metaAbilities;
+  const bool hasBonus = !abilities.empty() && !abilities[0].abilityDisplays.empty();
+  const FormulaOffsets highest{{Constants::UnlockType::kMastery, GetLevel()}};
+  _bonusTitle->setActive(hasBonus);
+  _familyBonusText->setText(hasBonus ? RosterUtils::GetAbilityDisplayLocalization(
+                                           abilities[0].abilityDisplays[0],
+                                           {.Localization = *_with.Localization,
+                                            .Player = *_with.UserData,
+                                            .Content = _with.Definitions->GetGameContent(),
+                                            .MasteryId = _mastery->master,
+                                            .MaxProgressionValues = HasNextLevel() ? nullptr : &highest})
+                                     : "");
 }
 
 // ---- The mastery's creatures and rewards

@@ -15,7 +15,6 @@
 #include "backend/game/Player.h"
 #include "engine/canvas/Button.h"
 #include "engine/scene/Scenes.h"
-#include "player/Screen.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
 #include "support/Touches.h"
@@ -52,8 +51,6 @@ TEST_F(SanctuaryStateTest, ANewRankRaisesAMasteryAndTheSanctuary) {
   }));
   wait(1);
   savePictureIfAsked("screens/MasteryLevelUp");
-  EXPECT_TRUE(std::ranges::any_of(player::Screen::texts(),
-                                  [](const std::string& text) { return text.ends_with("More damage: 2%"); }));
   const GameContent& content = services().gameDefinitionDataController->GetGameContent();
   const UserDataController& player = *services().userDataController;
   const auto getDamageRatio = [&](const FormulaOffsets& offsets) {
