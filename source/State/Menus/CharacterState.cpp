@@ -6,6 +6,7 @@
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Popups/ShopPopupData.h"
 #include "Data/Requests/Characters.h"
+#include "Data/Rules/UserDataUtils.h"
 #include "Data/Templates/Databases.h"
 #include "GameData/GameContent.h"
 #include "State/Menus/MissingCurrency.h"
@@ -108,7 +109,11 @@ void CharacterState::HandleCharacterUnlockRequested(const Character& character,
 }
 
 void CharacterState::TellWhatIsMissing(const CostList& price) {
-  const Text& currencyId = price.costs[0].id;
+  Map<std::int32_t> missing;
+  UserDataUtils::CanAfford(price, *GetServices().userDataController, &missing);
+  const Text& currencyId = std::ranges::find_if(price.costs, [&missing](const Cost& cost) {
+                             return missing.contains(cost.id);
+                           })->id;
   const auto* currency =
       GetServices().gameDefinitionDataController->GetGameContent().CurrenciesGameSpecificData.find(
           currencyId);

@@ -1,9 +1,11 @@
 #include "State/Menus/CharacterState.h"
 
 #include "Core/Sprites/SpritesContainer.h"
+#include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Game/Characters/Hero.h"
 #include "Game/Missions/CharactersController.h"
+#include "GameData/GameContent.h"
 #include "State/Menus/ShopState.h"
 #include "State/Mission/MissionHelper.h"
 #include "State/Mission/MissionState.h"
@@ -20,6 +22,7 @@
 #include "View/Widgets/FloatingTextWidget.h"
 #include "backend/game/Player.h"
 #include "engine/scene/Scenes.h"
+#include "player/Screen.h"
 #include "support/MapNodes.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
@@ -248,6 +251,19 @@ TEST_F(CharacterStateTest, WhoLacksAHerosLettersReadsWhereTheyAreWon) {
   wait(1);
   pressBackKey();
   EXPECT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }));
+}
+
+TEST_F(CharacterStateTest, OfTwoPricesTheMissingOneIsNamed) {
+  openHeroes();
+  const GameContent& content = services().gameDefinitionDataController->GetGameContent();
+  const_cast<CostList&>(content.Costs.at("Costs_Unlock_Teo")).costs.push_back({"SC", 9'000, "currency"});
+  choose("Hero_Teo");
+  ASSERT_TRUE(touch("UnlockHeroButton"));
+  ASSERT_TRUE(waitUntil([] { return shows("btn_ToShop"); }, 5)) << "he has the letters";
+  const std::string missing = formatValue(9'000 - foreseenBalance("SC"), "n0");
+  EXPECT_TRUE(std::ranges::any_of(player::Screen::texts(), [&](const std::string& text) {
+    return text.starts_with(format("Still missing: {0} ", missing));
+  }));
 }
 
 TEST_F(CharacterStateTest, TheTutorialEndsWithTheFirstLevel) {
