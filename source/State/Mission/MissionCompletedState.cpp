@@ -104,7 +104,6 @@ void MissionCompletedState::ShowEndMissionView() {
                           .BossFightPoints = mission.GetBossFight().GetPointsProvider(),
                           .MissionStats = mission.GetMissionStatsController().GetMissionStats(),
                           .WavesEncounterData = mission.LastMultiWavesEncounterData,
-                          .MissionWaves = mission.MissionWaves,
                           .MissionTag = controller.GetMissionFaction()};
   mission.GetObjectivesController().FillObjectivesDataList(data.ObjectivesData);
 

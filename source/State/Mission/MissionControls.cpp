@@ -138,56 +138,16 @@ void MissionControls::BindWavesWidget() {
   const EncounterMonitor* monitor = _mission.GetRoom().EncounterMonitors.GetEncounterMonitor();
   if (!monitor) return;
   for (const Ref<Encounter>& encounter : monitor->GetEncounters()) {
-    encounter->OnMobDefeated.add(&*_bindings, [this](DamageableBase&) { ShowWaves(); });
-    if (encounter->IsOptional) continue;
-    for (const Ref<Wave>& wave : encounter->GetWaves())
-      if (wave && wave->HasMobs()) FollowWave(*wave);
     // The results count waves only where holding out is the objective. Elsewhere a defeat would look like a success.
     const bool isObjective = std::ranges::any_of(
         _mission.GetObjectivesController().GetCurrentObjectives(),
         [&](const auto& objective) { return objective->GetEncounter() == encounter.get(); });
-    if (isObjective)
-      encounter->OnMultiWavesEncounterUpdated.add(&*_bindings, [this](const MultiWavesEncounterData& waves) {
-        _mission.LastMultiWavesEncounterData = waves;
-      });
+    encounter->OnMultiWavesEncounterUpdated.add(
+        &*_bindings, [this, widget, isObjective](const MultiWavesEncounterData& waves) {
+          widget->UpdateWidget(waves);
+          if (isObjective) _mission.LastMultiWavesEncounterData = waves;
+        });
   }
-}
-
-// A wave that waits for nothing stands in its place until somebody meets it. The others come to the hero.
-void MissionControls::FollowWave(Wave& wave) {
-  _waves.emplace_back(&wave);
-  const auto meet = [this, met = Ref(&wave)] {
-    if (std::ranges::find(_metWaves, met) == _metWaves.end()) _metWaves.push_back(met);
-    ShowWaves();
-  };
-  if (wave.GetTriggerCondition() != WaveTriggerCondition::None)
-    wave.OnStarted.add(&*_bindings, [meet](Wave&) { meet(); });
-  wave.OnMobEngaged.add(&*_bindings, [meet](Wave&, CharacterBase&) { meet(); });
-  wave.OnMobDefeated.add(&*_bindings, [meet](DamageableBase&) { meet(); });
-  wave.OnCompleted.add(&*_bindings, [this](Wave&) { ShowWaves(); });
-}
-
-// The waves are counted in the order in which they are won, so that the number never jumps when two fight at once. All
-// is clear only after the last wave, and when other guards whom the player sees have fallen too.
-void MissionControls::ShowWaves() {
-  const auto isOver = [](const Ref<Wave>& wave) { return wave && wave->IsCompleted(); };
-  const auto total = static_cast<int>(_waves.size());
-  const auto won = static_cast<int>(std::ranges::count_if(_waves, isOver));
-  const bool isFighting = !std::ranges::all_of(_metWaves, isOver);
-  if (total < 2 || won + isFighting == 0) return;
-  const bool isClear = won == total && !IsEnemyNear();
-  _mission.MissionWaves = {won + isFighting, total,
-                           isClear ? EncounterStatus::Completed : EncounterStatus::Started};
-  _view.GetEncounterWavesWidget()->UpdateWidget(*_mission.MissionWaves);
-}
-
-bool MissionControls::IsEnemyNear() const {
-  constexpr float kSight = 15;
-  return std::ranges::any_of(
-      _mission.GetCharactersController()->GetAllCharacters(), [this](const Ref<CharacterBase>& each) {
-        return each && each->object().active() && each->IsAlive() && each->GetFaction() == Faction::Mob &&
-               distanceBetween(each->transform().position(), _hero->transform().position()) < kSight;
-      });
 }
 
 // ---- The companions

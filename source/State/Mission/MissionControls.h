@@ -1,5 +1,4 @@
 #pragma once
-#include "Data/Missions/MultiWavesEncounterData.h"
 #include "framework/Names.h"
 
 namespace Tessarin {
@@ -10,7 +9,6 @@ class GameView;
 class Hero;
 class MissionHelper;
 class SummonButton;
-class Wave;
 
 // Connects the buttons and displays of the GameView to the hero and his companions, until this object is
 // destroyed.
@@ -27,9 +25,6 @@ class MissionControls final : public Tracked {
   void BindDashButton();
   void BindEnduranceBar();
   void BindWavesWidget();
-  void FollowWave(Wave& wave);
-  void ShowWaves();
-  bool IsEnemyNear() const;
   void BindSummonButtons();
   void BindSummonButton(SummonButton& button, Companion& companion);
   void BindAbilityPoints();
@@ -38,8 +33,6 @@ class MissionControls final : public Tracked {
   MissionHelper& _mission;
   GameView& _view;
   Ref<Hero> _hero;
-  // The waves of all places that the mission demands, and those of them that the player has met.
-  std::vector<Ref<Wave>> _waves, _metWaves;
   // Own what was subscribed: without them nobody is called any more.
   std::optional<Tracked> _bindings, _companionBindings;
 };

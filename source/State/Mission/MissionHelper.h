@@ -62,8 +62,7 @@ class MissionHelper final : public Service {
 
   // ---- The attempt
   Text UniqueMissionId;  // The backend's, for analytics. Empty until its record of the attempt has come.
-  // Of the objective and of the whole mission, for the results.
-  std::optional<MultiWavesEncounterData> LastMultiWavesEncounterData, MissionWaves;
+  std::optional<MultiWavesEncounterData> LastMultiWavesEncounterData;  // Of the objective, for the results.
   // Call it when the fight begins. If the game dies before, the player still has the attempt that an advert has paid for.
   void ForgetFreeAttempt() const;
 

@@ -221,7 +221,7 @@ void EndMissionView::ShowBossFightPoints() {
 void EndMissionView::ShowWaves() {
   _waveWidget->object().setActive(_data.IsMissionSuccessful && IsWaveMission());
   if (!_waveWidget->object().activeSelf()) return;
-  MultiWavesEncounterData cleared = _data.MissionWaves.value_or(*_data.WavesEncounterData);
+  MultiWavesEncounterData cleared = *_data.WavesEncounterData;
   cleared.Status = EncounterStatus::Completed;
   if (_data.WavesEncounterData->Status != EncounterStatus::Completed)  // He was still fighting the last one.
     --cleared.CurrentWave;

@@ -46,9 +46,8 @@ struct EndMissionViewData {
   const DataModels::BossFight* BossFightDefinitionData = nullptr;
   std::shared_ptr<const BossFightPointsAggregator> BossFightPoints;
   Tessarin::MissionStats MissionStats;
-  // Set for a mission in which he has to hold out for several waves. Its other fights may have waves, too: the second
-  // counts them all, as he has done while he fought.
-  std::optional<MultiWavesEncounterData> WavesEncounterData, MissionWaves;
+  // Set for a mission in which he has to hold out for several waves.
+  std::optional<MultiWavesEncounterData> WavesEncounterData;
   FactionTag MissionTag = FactionTag::None;
 };
 
