@@ -62,9 +62,8 @@ void EncounterWavesWidget::Announce(const MultiWavesEncounterData& data) {
   if (!_eventDisplay || !_eventDisplayText) return;
   stopRoutine(_eventDisplayRoutine);
   _eventDisplayRoutine = startRoutine(
-      isOver ? ShowEvent(_localizationProvider->GetText(_encounterCompletedLocalizedKey), 0)
-             : ShowEvent(_localizationProvider->GetText(_newWaveDisplayLocalizedKey, {data.CurrentWave}),
-                         _secondsBeforeNewWave));
+      ShowEvent(isOver ? _localizationProvider->GetText(_encounterCompletedLocalizedKey)
+                       : _localizationProvider->GetText(_newWaveDisplayLocalizedKey, {data.CurrentWave})));
 }
 
 void EncounterWavesWidget::FitTo(int totalWaves) const {
@@ -84,8 +83,7 @@ void EncounterWavesWidget::ShowProgress(const MultiWavesEncounterData& data) con
   _wavesProgressBarWidget->UpdateSmoothedProgressBarFill(current, total);
 }
 
-Steps EncounterWavesWidget::ShowEvent(std::string text, float delay) {
-  if (delay > 0) co_yield seconds(delay);
+Steps EncounterWavesWidget::ShowEvent(std::string text) {
   ShowBanner(true);
   _eventDisplayText->setText(text);
   co_yield seconds(_eventDisplayDuration);

@@ -35,7 +35,6 @@ struct EncounterWavesWidgetFields {
   Text _newWaveDisplayLocalizedKey = "new_wave";
   Text _encounterCompletedLocalizedKey = "encounter_completed";
   float _eventDisplayDuration = 4;  // Seconds of game time.
-  float _secondsBeforeNewWave = 0;  // A wave that is over within them isn't announced.
 };
 
 // Shows the number of the current wave, and how many waves the encounter has.
@@ -54,7 +53,7 @@ class EncounterWavesWidget final : public Component, EncounterWavesWidgetFields 
   void FitTo(int totalWaves) const;
   void ShowProgress(const MultiWavesEncounterData& data) const;
   void Announce(const MultiWavesEncounterData& data);
-  Steps ShowEvent(std::string text, float delay);
+  Steps ShowEvent(std::string text);
   void ShowBanner(bool isShown) const;
 
   Ref<const SpritesContainer> _spritesContainer;
