@@ -28,6 +28,8 @@ class SpritesTest : public LoopTest {
         AddAtlas(file);
       else if (document["type"] == Json("Sprite"))  // The catalog has it by the same name.
         sprites[each.path().stem()] = _files.emplace_back(AssetUse::of(file)).get<Sprite>();
+      else if (document["type"] == Json("MobTemplate"))
+        CollectMobIcons(document["IconSpriteName"].text());
       else if (file.starts_with("content/") || document["type"].isText())
         CollectNames(document, "");
     }
@@ -51,6 +53,12 @@ class SpritesTest : public LoopTest {
   static bool NamesASprite(std::string_view member) {
     return member.find("prite") != member.npos || member.ends_with("Image") || member == "iconId" ||
            member == "offerIcon";
+  }
+
+  // Only bosses are freed, which the name alone shows.
+  void CollectMobIcons(const Text& name) {
+    named.insert("UI_Icon_" + name);
+    if (name.view().starts_with("Boss_")) named.insert(name);
   }
 
   // Those of who speaks a dialogue's line. "Handler" may be any hero.

@@ -11,6 +11,7 @@ namespace Tessarin {
 struct MobTemplateFields {
   engine::AssetReference AssetReference;  // The enemy's object in the mission.
   Text CharacterId;
+  // "UI_Icon_{0}" shows a boss in the fight; the name alone is the freed creature of his mission's report.
   Text IconSpriteName;
   // The part of a wave's budget that it uses. When it is negative, the content's value is used.
   std::int32_t WarpointCost = -1;

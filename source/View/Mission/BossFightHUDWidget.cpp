@@ -26,7 +26,8 @@ void BossFightHUDWidget::Initialize(Ref<const ILocalizationProvider> localizatio
                                     const MobTemplate& bossTemplate) {
   if (localizationProvider)
     _bossName->setText(localizationProvider->GetText(format("{0}_name", bossTemplate.Id)));
-  if (spritesContainer) _bossIcon->setSprite(spritesContainer->GetSprite(bossTemplate.IconSpriteName));
+  if (spritesContainer)
+    _bossIcon->setSprite(spritesContainer->GetSprite(format("UI_Icon_{0}", bossTemplate.IconSpriteName)));
 }
 
 void BossFightHUDWidget::SetLoopCount(std::int32_t loops) {
