@@ -23,7 +23,6 @@
 #include "View/Mission/WaitButtonWidget.h"
 #include "View/Rewards/EndMissionAdMultiplierWidget.h"
 #include "View/Rewards/RewardCollectionWidget.h"
-#include "View/Widgets/PressIfShown.h"
 #include "View/Widgets/Tooltips/ViewUtils.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
@@ -308,10 +307,7 @@ void EndMissionView::HandleQuitClicked() {
 }
 
 bool EndMissionView::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (!GetTooltipController()->TryHideTooltip() && AcceptsBackKey(isFTUECurrentlyPlaying) &&
-      !PressIfShown(_openButton->object()))
-    PressIfShown(_quitButton->object());
-  return true;
+  return GetTooltipController()->TryHideTooltip() || TessarinView::BackRequested(isFTUECurrentlyPlaying);
 }
 
 void EndMissionView::HandleTooltipToggled(ItemAmountWidget& widget, bool) {

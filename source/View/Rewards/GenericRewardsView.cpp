@@ -6,7 +6,6 @@
 #include "View/Rewards/DoobersView.h"
 #include "View/Rewards/ItemPoolingScrollHandler.h"
 #include "View/Sanctuary/ReceivedRewardRarity.h"
-#include "View/Widgets/PressIfShown.h"
 #include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/canvas/Button.h"
 #include "framework/Localization/ILocalizationProvider.h"
@@ -84,9 +83,8 @@ void GenericRewardsView::HandOverRewards() {
   OnUnfreezeRewards(displayed, all);
 }
 
-bool GenericRewardsView::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (!GetTooltipController()->TryHideTooltip() && AcceptsBackKey(isFTUECurrentlyPlaying))
-    PressIfShown(_collectButton->object());
+bool GenericRewardsView::BackRequested(bool) {
+  GetTooltipController()->TryHideTooltip();
   return true;
 }
 

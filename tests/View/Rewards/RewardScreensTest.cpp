@@ -107,10 +107,10 @@ TEST_F(RewardScreensTest, CollectedRewardsFlyAndAreHandedOver) {
 
   show({"SC"});
   finishAnimations();
-  pressBack();  // The back key presses the button.
-  EXPECT_FALSE(view.IsOpen());
+  EXPECT_TRUE(view.BackRequested(false)) << "the screens below don't get the key";
   PassSeconds(2);
-  EXPECT_EQ(takeHeard(), (Words{"collect", "SC of SC", "SC"}));
+  EXPECT_TRUE(view.IsOpen());
+  EXPECT_EQ(takeHeard(), Words{});
 }
 
 // The crates' end lets everything fly.
