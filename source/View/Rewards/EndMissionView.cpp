@@ -46,10 +46,6 @@ const Tag* FindBossTag(const Mission& mission) {
   return tag == tags.end() || tag->id.empty() ? nullptr : tag;
 }
 
-bool HaveCommonSource(const SubscriptionPerk& perk, const List<Text>& sources) {
-  return perk.type == "Multiplication" && RewardsUtils::HasAnySource(perk, sources);
-}
-
 }  // namespace
 
 void EndMissionView::onCreated() {
@@ -112,7 +108,7 @@ void EndMissionView::ShowVIPBanner() {
   for (const auto& [id, vip] : GetGameDefinitionDataController()->GetGameContent().VIPs) {
     if (!player.IsSubscribed(vip.id)) continue;
     const SubscriptionPerk* perk = std::ranges::find_if(vip.perks, [this](const SubscriptionPerk& each) {
-      return each.type == "Multiplication" && HaveCommonSource(each, _vipPerkSources) &&
+      return each.type == "Multiplication" && RewardsUtils::HasAnySource(each, _vipPerkSources) &&
              std::ranges::count(_rewards, static_cast<const Text&>(each.currencyId), &Reward::id) > 0;
     });
     if (perk == vip.perks.end()) continue;
