@@ -157,12 +157,10 @@ void EndMissionView::ShowObjectives() {
   _objectiveResultsWidget->object().setActive(showsObjectives);
   _endMissionAdMultiplierWidget->object().setActive(false);
   _missionFailedTooltipObject->setActive(false);
-  _shortTipObject->setActive(false);
-  _rewardsArea->transform().setLocalScale({1, 1, 1});
   if (showsObjectives) {
     _objectiveResultsWidget->Setup(_data.ObjectivesData, GetLocalizationProvider(), true);
     OfferAdMultiplier();
-  } else if (!_data.IsMissionSuccessful) {
+  } else if (!_data.IsMissionSuccessful && !IsBossFightMission()) {
     ShowFailureTip();
   }
   _reportPanel->setActive(_data.IsMissionSuccessful || ShowsBossFightPoints());
@@ -175,11 +173,8 @@ void EndMissionView::ShowFailureTip() {
         return RequirementsUtils::Evaluate(requirements, *GetUserDataController(), content);
       });
   if (!tip) return;
-  const bool isShort = ShowsBossFightPoints() && !_rewards.empty();
-  (isShort ? _shortTipText : _missionFailedTooltipText)
-      ->setText(GetLocalizationProvider()->GetText(tip->localizationId));
-  (isShort ? _shortTipObject : _missionFailedTooltipObject)->setActive(true);
-  if (isShort) _rewardsArea->transform().setLocalScale({_rewardsScaleAboveTip, _rewardsScaleAboveTip, 1});
+  _missionFailedTooltipText->setText(GetLocalizationProvider()->GetText(tip->localizationId));
+  _missionFailedTooltipObject->setActive(true);
 }
 
 void EndMissionView::ShowOutcome() {

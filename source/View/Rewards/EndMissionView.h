@@ -56,10 +56,6 @@ struct EndMissionViewFields {
   Ref<MobTagDatabase> _mobTagDatabase;
   Ref<CharacterDatabase> _characterDatabase;
   Ref<Label> _congratulationsText, _missionFailedTooltipText;
-  // The tip below the rewards, which are smaller then: three panels have no room.
-  Ref<SceneObject> _shortTipObject, _rewardsArea;
-  Ref<Label> _shortTipText;
-  float _rewardsScaleAboveTip = 1;
   Ref<SceneObject> _missionFailedTooltipObject, _missionCompleteTitleObject, _missionFailedTitleObject;
   Ref<SceneObject> _bossFightTitleObject, _reportPanel;
   List<Ref<Label>> _missionCompleteTexts;

@@ -158,7 +158,7 @@ TEST_F(EndMissionViewTest, ABossFightListsItsRewardsAndSaysDefeatedAfterTheLastR
 }
 
 // His points count for the ranking all the same.
-TEST_F(EndMissionViewTest, ALostBossFightShowsItsPointsAndATip) {
+TEST_F(EndMissionViewTest, ALostBossFightShowsItsPointsWithoutATip) {
   Play(noItems);
   EndMissionViewData data = BossFight(false);
   const auto points = std::make_shared<BossFightPointsAggregator>(3);
@@ -169,40 +169,21 @@ TEST_F(EndMissionViewTest, ALostBossFightShowsItsPointsAndATip) {
   for (const char* culture : {"de-DE", "en-US"}) {
     speak(culture);
     Show(data);
-    EXPECT_TRUE(shows("missionEnd_Failed_title") && shows("missionEnd_tip_title") &&
-                showsText(texts->GetInt(4210)));
-    EXPECT_FALSE(shows("missionEnd_Boss_title") || shows("missionEnd_rescued_title"));
+    EXPECT_TRUE(shows("missionEnd_Failed_title") && showsText(texts->GetInt(4210)));
+    EXPECT_FALSE(shows("missionEnd_Boss_title") || shows("missionEnd_rescued_title") ||
+                 shows("missionEnd_tip_title"));
     EXPECT_EQ(layoutFaults(view.object()), std::vector<std::string>());
     savePicture(format("EndMissionView-lostBoss-{0}", culture));
     press("btn_Continue");
   }
 }
 
-TEST_F(EndMissionViewTest, ALostBossFightWithRewardsStillSaysWhatHelps) {
-  const List<Reward> most = {{{"SC", 38, "currency"}},
-                             {{"HandlerXP", 10, "currency"}},
-                             {{"DinoXP", 40, "currency"}},
-                             {{"HC", 1, "currency"}},
-                             {{"GachaKey", 1, "currency"}}};
-  EndMissionViewData data = BossFight(false);
-  data.Mission = session.GetContent().TryGetMissionFromId("Mission_Harbour_Hard_05");
-  data.Difficulty = &data.Mission->difficulties.front();
-  for (const char* culture : {"de-DE", "en-US"}) {
-    speak(culture);
-    Play(noItems, most);
-    Show(data);
-    EXPECT_TRUE(!FindTip().empty() && showsText("38"));
-    EXPECT_EQ(layoutFaults(view.object()), std::vector<std::string>());
-    savePicture(format("EndMissionView-lostBossRewards-{0}", culture));
-    press("btn_Continue");
-  }
-}
-
-TEST_F(EndMissionViewTest, WhoGivesUpHasLostAndGetsATip) {
+TEST_F(EndMissionViewTest, WhoGivesUpHasLost) {
   for (EndMissionViewData data : {Mission(false), BossFight(false)}) {
     data.IsMissionAbandoned = true;
     Show(data);
-    EXPECT_TRUE(shows("missionEnd_Failed_title") && shows("missionEnd_tip_title"));
+    EXPECT_TRUE(shows("missionEnd_Failed_title"));
+    EXPECT_EQ(shows("missionEnd_tip_title"), !data.BossFightDefinitionData);
     EXPECT_FALSE(shows("missionEnd_rescued_title"));
     savePictureIfAsked(format("screens/GivenUp{0}", data.BossFightDefinitionData ? "Boss" : ""));
     press("btn_Continue");
