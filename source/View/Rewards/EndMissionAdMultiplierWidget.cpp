@@ -27,9 +27,7 @@ void EndMissionAdMultiplierWidget::UpdateWidget(const Text& currencyId, int mult
   _rewardMultiplierText->setText(_localizationProvider->GetText("ad_reward_multiplier", {multiplier}));
   _multipliedCurrencyValueText->setText(_localizationProvider->GetInt(multiplier * currencyAmount));
   _dailyLimitLeftText->setText(
-      purchaseAmountLeft == 1
-          ? _localizationProvider->GetText("ad_reward_multiplier_limit_left_one")
-          : _localizationProvider->GetText("ad_reward_multiplier_limit_left", {purchaseAmountLeft}));
+      _localizationProvider->GetText("ad_reward_multiplier_limit_left", {purchaseAmountLeft}));
 }
 
 }  // namespace Tessarin
