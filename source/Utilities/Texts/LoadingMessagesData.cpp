@@ -14,22 +14,10 @@ const MessageData& LoadingMessagesData::GetRandomMessage() {
 }
 
 LoadingMessagesData::WeightedMessageKey* LoadingMessagesData::GetRandomWeightedKey() {
-  List<WeightedMessageKey*> fresh = FindFresh();
-  if (fresh.empty()) {
-    _shown = {_currentKey};
-    fresh = FindFresh();
-    _shown.clear();
-  }
-  _currentKey = fresh.empty() ? RandomUtils::Pick(_messageKeys) : RandomUtils::Pick(fresh);
-  _shown.push_back(_currentKey);
-  return _currentKey;
-}
-
-List<LoadingMessagesData::WeightedMessageKey*> LoadingMessagesData::FindFresh() {
-  List<WeightedMessageKey*> fresh;
-  for (WeightedMessageKey& key : _messageKeys)
-    if (key.Weight > 0 && std::ranges::find(_shown, &key) == _shown.end()) fresh.push_back(&key);
-  return fresh;
+  const std::int32_t weight = _currentKey ? std::exchange(_currentKey->Weight, 0) : 0;
+  WeightedMessageKey* const picked = RandomUtils::Pick(_messageKeys);
+  if (_currentKey) _currentKey->Weight = weight;
+  return _currentKey = picked;
 }
 
 }  // namespace Tessarin

@@ -18,19 +18,14 @@ class LoadingMessagesData : public Asset, LoadingMessagesDataFields {
  public:
   using WeightedMessageKey = Weighted<MessageData>;
 
-  // Returns none a second time before all others have come, and none twice in a row unless there is only one.
-  // Throws when there are none.
+  // Never returns a message twice in a row unless it is the only one. Throws when there are none.
   const MessageData& GetRandomMessage();
   // Returns the same with its weight, or null when there are none.
   WeightedMessageKey* GetRandomWeightedKey();
   static void UpdateWeight(WeightedMessageKey& key, std::int32_t newWeight) { key.Weight = newWeight; }
 
  private:
-  List<WeightedMessageKey*> FindFresh();
-
-  // These point into the list, which doesn't change during the game.
-  List<WeightedMessageKey*> _shown;
-  WeightedMessageKey* _currentKey = nullptr;
+  WeightedMessageKey* _currentKey = nullptr;  // Points into the list, which doesn't change during the game.
 };
 
 }  // namespace Tessarin

@@ -9,22 +9,22 @@ namespace {
 
 class LoadingMessagesDataTest : public AssetTest {};
 
-TEST_F(LoadingMessagesDataTest, NoTipComesAgainBeforeAllOthersUnlessItIsTheOnlyOne) {
+TEST_F(LoadingMessagesDataTest, HeavyTipsComeMoreOftenButNeverTwiceInARowUnlessThereIsOnlyOne) {
   write("resources/Tips.json", R"({"type": "LoadingMessagesData", "_messageKeys": [
-    {"Value": {"Key": "a"}}, {"Value": {"Key": "b"}}, {"Value": {"Key": "c"}}]})");
+    {"Value": {"Key": "a"}, "Weight": 8}, {"Value": {"Key": "b"}}, {"Value": {"Key": "c"}}]})");
   write("resources/Tip.json",
         R"({"type": "LoadingMessagesData", "_messageKeys": [{"Value": {"Key": "a"}}]})");
   write("resources/None.json", R"({"type": "LoadingMessagesData"})");
   Random::global() = Random(1);
   const Ref<LoadingMessagesData> tips = ResourceFolder::load<LoadingMessagesData>("Tips");
   std::map<Text, int> shown;
-  for (Text last; shown[last] < 100;) {
+  Text last;
+  for (int i = 0; i < 400; ++i) {
     const Text next = tips->GetRandomMessage().Key;
     ASSERT_NE(next, last);
     ++shown[last = next];
   }
-  for (const char* key : {"a", "b", "c"})
-    EXPECT_GE(shown[key], 99) << key;  // Each comes once in every round.
+  EXPECT_NEAR(shown["a"], 188, 10);  // Nearly every second place.
 
   const Ref<LoadingMessagesData> tip = ResourceFolder::load<LoadingMessagesData>("Tip");
   for (int i = 0; i < 3; ++i) EXPECT_EQ(tip->GetRandomMessage().Key, "a");

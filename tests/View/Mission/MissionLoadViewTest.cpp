@@ -68,15 +68,15 @@ TEST_F(MissionLoadViewTest, WhoPlaysWithKeysReadsOfThem) {
 
 TEST_F(MissionLoadViewTest, EachLoadShowsAnotherTip) {
   load<WorldMapTransitionView>();
-  std::set<std::string> tips;
+  std::string last;
   for (int i = 0; i < 5; ++i) {
     auto& transition = *ui->ShowView<WorldMapTransitionView>();
     frames(3);
-    tips.insert(transition.object().findChild("Message")->find<Label>()->visibleText());
+    const std::string tip = transition.object().findChild("Message")->find<Label>()->visibleText();
+    EXPECT_NE(tip, std::exchange(last, tip));
     ui->CloseView<WorldMapTransitionView>();
     frames(60);
   }
-  EXPECT_EQ(tips.size(), 5u);
 }
 
 // The player is to see that the bar is full.
