@@ -84,8 +84,6 @@ void AchievementDataController::UpdateData(const List<AchievementProgressData>& 
         AppendClaimedRewards(progress.GetAchievement().tiers, before, after, justClaimed);
         progress.IsPredictedClaimed = false;
         KeyValueStoreUtils::Delete(id);
-        // The player never sees it claimable: its rewards have come in a message.
-        if (progress.GetAchievement().rewardsMode == "send") justCompleted.push_back(*held);
       } else if (HasRisen(before.loopCurrent, after.loopCurrent) ||
                  HasRisen(before.lastCompletedTier, after.lastCompletedTier)) {
         if (TryMarkAsAnnounced(record)) justCompleted.push_back(*held);

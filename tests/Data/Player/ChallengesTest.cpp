@@ -16,7 +16,6 @@ class ChallengesTest : public PlayerDataTest {
         {"id": "wins", "tiers": [{"nbRepetitions": 5, "rewards": [{"id": "T", "amount": 0}]},
                                  {"nbRepetitions": 10, "rewards": [{"id": "T", "amount": 1}]},
                                  {"nbRepetitions": 20, "rewards": [{"id": "T", "amount": 2}]}]},
-        {"id": "ending", "rewardsMode": "send", "tiers": [{"nbRepetitions": 1}]},
         {"id": "hunt", "tiers": [{"nbRepetitions": 1}], "gameSpecificData": {"eventId": "Hunt"}}])");
     dailies.OnDailyObjectivesUpdated.add(&log, [this](const auto& completed, const List<Reward>& claimed) {
       for (const auto& each : completed) told += each->GetDailyObjective().id;
@@ -92,11 +91,6 @@ TEST_F(ChallengesTest, ACompletionIsToldOnceUntilItIsClaimed) {
 
   EXPECT_EQ(Progress(R"("progress": 1, "lastCompletedTier": 0)", "hunt"), "hunt");
   EXPECT_FALSE(achievements.AreAnyAchievementsClaimable()) << "that one belongs to an event";
-}
-
-TEST_F(ChallengesTest, ACompletionIsToldToWhoGotItsRewardsInAMessage) {
-  Progress(R"("progress": 0)", "ending");
-  EXPECT_EQ(Progress(R"("progress": 1, "lastCompletedTier": 0, "lastClaimedTier": 0)", "ending"), "ending");
 }
 
 TEST_F(ChallengesTest, ClaimingLoopsGivesAllTheirTiers) {
