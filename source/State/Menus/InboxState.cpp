@@ -1,16 +1,12 @@
 #include "State/Menus/InboxState.h"
 
 #include "Core/Sprites/WwwSpritesController.h"
-#include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/BackendCore.h"
-#include "Data/Player/EventDataController.h"
 #include "Data/Player/MessageDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Popups/InformationPopupTemplate.h"
 #include "Data/Requests/Inbox.h"
 #include "Data/Rules/InboxUtils.h"
-#include "Data/Rules/UserDataUtils.h"
-#include "GameData/GameContent.h"
 #include "State/Errors/ErrorHandler.h"
 #include "State/Menus/ClaimedRewards.h"
 #include "State/Navigation/GoToController.h"
@@ -68,30 +64,8 @@ void InboxState::HandleDeleteRequested(const Ref<InformationPopupTemplate>& popu
   GetServices().popupController->ShowPopup<InformationPopup>(popup->GetPopupData());
 }
 
-// Returns the event to which a place belongs, or null. The place is named by the event itself, or by its
-// chapter or mission.
-static const TessarinEvent* FindEventBehind(const Text& focus, const GameContent& content) {
-  if (const TessarinEvent* event = content.Events.find(focus)) return event;
-  const ChapterGroup* group = content.ChapterGroups.find(focus);
-  if (!group) group = content.TryGetChapterGroupFromChapterId(focus);
-  if (!group) group = content.TryGetChapterGroupFromMissionId(focus);
-  return content.TryGetAssociatedEvent(group);
-}
-
 void InboxState::HandleGoToRequested(const Message& message) {
-  if (!message->GetGoToData()) return;
-  const SessionServices& services = GetServices();
-  const GoToData place = *message->GetGoToData();
-  const TessarinEvent* event =
-      isBlank(place.focus)
-          ? nullptr
-          : FindEventBehind(place.focus, services.gameDefinitionDataController->GetGameContent());
-  if (!event || (UserDataUtils::IsVisible(*event, *services.vantorTime) &&
-                 services.userDataController->GetEventDataController().IsEventAvailable(*event)))
-    return services.goToController->GoToLocation(place);
-  const auto popup = MakeNotice("inbox_EventOver_title", "inbox_EventOver_desc");
-  popup->Priority = 1;
-  services.popupController->ShowPopup<InformationPopup>(popup);
+  if (message->GetGoToData()) GetServices().goToController->GoToLocation(*message->GetGoToData());
 }
 
 // ---- Messages that have expired
