@@ -68,7 +68,6 @@ void RewardAndOddsDetailWidget::UpdateTabs(int count) {
     _currentTab = &tab;
   }
   _scroll->setHorizontal(_tabsContainer->sizeDelta().x > 0);
-  _scroll->object().setActive(count > 1);  // A single crate needs no tabs.
 }
 
 void RewardAndOddsDetailWidget::HandleTabClicked(bool isSelected, OddsTabWidget& tab) {

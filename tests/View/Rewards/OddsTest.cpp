@@ -47,6 +47,7 @@ TEST_F(OddsTest, EachCrateHasATabAndTheFirstCrateIsShownFirst) {
 
 TEST_F(OddsTest, TheChancesOfACrateAreAnotherPage) {
   details.FillRewards({{{"Crate_Harbour", 1, "collection"}}});
+  EXPECT_EQ(TextsOf("Tabs"), std::vector<std::string>{"Crate 1"});
   Press("Infos");
   frames();
   const auto odds = TextsOf("Chances");
