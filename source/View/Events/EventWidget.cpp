@@ -16,13 +16,7 @@ void EventTimer::onCreated() {
   _timer->OnTimerExpired.add(this, [this] { OnTimerExpired(); });
 }
 
-// Without a shop, the time until the event disappears means nothing to the player.
-static LocalizationUtils::RemainingTime ShowNoTime(Duration time, const ILocalizationProvider&,
-                                                   const LocalizationUtils::TimeRounding&) {
-  return {.text = "", .untilNextUpdate = time};
-}
-
-void EventTimer::Refresh(const EventDates& eventDates, EventStatus eventState, bool hasShop,
+void EventTimer::Refresh(const EventDates& eventDates, EventStatus eventState,
                          Ref<const Timer::VantorTime> vantorTime,
                          Ref<const ILocalizationProvider> localizationProvider) {
   const bool isPreview = eventState == EventStatus::Preview, isActive = eventState == EventStatus::Active,
@@ -36,16 +30,13 @@ void EventTimer::Refresh(const EventDates& eventDates, EventStatus eventState, b
   _timerIcon->object().setActive(isActive);
   _timerLabelText->object().setActive(!isActive);
   if (!isActive)
-    _timerLabelText->setText(localizationProvider->GetText(isPreview ? "tle_starts_in_desc"
-                                                           : hasShop ? "tle_shopOpen_desc"
-                                                                     : "tle_ended_desc"));
-  const bool hasCountdown = !isEnded || hasShop;
+    _timerLabelText->setText(
+        localizationProvider->GetText(isPreview ? "tle_starts_in_desc" : "tle_ended_desc"));
   _timer->Initialize(isPreview  ? eventDates.StartDate
                      : isActive ? eventDates.EndDate
                                 : eventDates.ExpirationDate,
                      std::move(localizationProvider), std::move(vantorTime),
-                     hasCountdown ? LocalizationUtils::FormatRemainingTime : ShowNoTime,
-                     LocalizationUtils::kNearestDay);
+                     LocalizationUtils::FormatRemainingTime, LocalizationUtils::kNearestDay);
 }
 
 void EventWidget::onCreated() {
@@ -73,8 +64,7 @@ void EventWidget::RefreshEventState() {
   const EventStatus status = UserDataUtils::GetEventStatus(_eventDefinition, *_services.VantorTime);
   const bool isActive = status == EventStatus::Active;
   _eventTimer->Refresh(_services.EventDataController->GetEventDates(*_eventDefinition), status,
-                       /*hasShop=*/!_eventDefinition->eventShopButtons.empty(), _services.VantorTime,
-                       _services.LocalizationProvider);
+                       _services.VantorTime, _services.LocalizationProvider);
   Color color = _fadingImage->color();
   color.a = isActive ? _originalImageAlpha : _inactiveEventImageAlpha;
   _fadingImage->setColor(color);

@@ -23,14 +23,12 @@ struct EventTimerFields {
   Ref<Label> _timerLabelText;  // Says what the timer counts down to. Hidden while the event is running.
 };
 
-// Counts down to the next change of a live event: its start, its end, or the
-// closing of its shop, when its results are removed, too.
+// Counts down to the next change of a live event: its start, its end, or the removal of its results and shop.
 class EventTimer final : public Component, EventTimerFields {
  public:
   Event<> OnTimerExpired;
 
-  void Refresh(const EventDates& eventDates, EventStatus eventState, bool hasShop,
-               Ref<const Timer::VantorTime> vantorTime,
+  void Refresh(const EventDates& eventDates, EventStatus eventState, Ref<const Timer::VantorTime> vantorTime,
                Ref<const ILocalizationProvider> localizationProvider);
 
  protected:

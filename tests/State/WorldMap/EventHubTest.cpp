@@ -328,7 +328,7 @@ TEST_F(EventHubTest, AnEventThatEndsWhileItsGoalsAreOpenOffersNothingMore) {
   EXPECT_FALSE(shows("btn_Claim"));
   savePicture("GoalsOfThePast");
   EXPECT_FALSE(shows("challenges_go"));
-  EXPECT_TRUE(shows("tle_shopOpen_desc"));
+  EXPECT_TRUE(shows("tle_ended_desc"));
   ASSERT_TRUE(press("events_ranking"));
   ASSERT_TRUE(waitUntil([] { return shows("leaderboard_notRanked_over"); }, 5));
   wait(1);
