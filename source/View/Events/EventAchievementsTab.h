@@ -31,7 +31,7 @@ class EventAchievementsTab final : public Component,
   Event<const Text&> OnClaimAllAchievementsRequested;  // Passes the event's id.
   Event<const DataModels::GoToData&> OnGoToRequested;
 
-  bool IsOver = false;  // Whether none of the event's missions can be played, now or any more.
+  bool IsOver = false;  // Whether the event has ended, and its goals can't be reached any more.
 
   // At each opening of the screen.
   void Setup(const RewardWidgetServices& services, Ref<Aldoran::Vantor::Wallet::VantorWallet> wallet);

@@ -5,10 +5,8 @@
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/AchievementDataController.h"
 #include "Data/Player/EventDataController.h"
-#include "Data/Player/MissionHistoryDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
-#include "GameData/GameContent.h"
 #include "GameData/Leaderboards.h"
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
@@ -265,29 +263,12 @@ bool EventView::IsBossEvent() const {
   return _leaderboardDefinition && _leaderboardDefinition->gameSpecificData.isLeagueLeaderboard;
 }
 
-// An event without missions can always be visited.
-static bool IsAnyMissionLeft(const TessarinEvent& event, const GameContent& content,
-                             const MissionHistoryDataController& histories) {
-  bool hasMissions = false;
-  for (const auto& [id, group] : content.ChapterGroups) {
-    if (group.eventId != event.id) continue;
-    for (const Chapter& chapter : group.chapters)
-      if (histories.IsAnyMissionAvailableInChapter(chapter)) return true;
-    hasMissions = true;
-  }
-  return !hasMissions;
-}
-
 void EventView::UpdateAchievements() {
   std::vector<const AchievementDefinition*> achievements;
   if (_selectedEventDefinition)
     achievements = FindListedAchievements(GetGameDefinitionDataController()->GetAchievements(),
                                           _selectedEventDefinition->id);
-  _achievementsTab->IsOver =
-      _selectedEventStatus == EventStatus::Ended ||
-      (_selectedEventDefinition &&
-       !IsAnyMissionLeft(*_selectedEventDefinition, GetGameDefinitionDataController()->GetGameContent(),
-                         GetUserDataController()->GetMissionHistoryDataController()));
+  _achievementsTab->IsOver = _selectedEventStatus == EventStatus::Ended;
   _achievementsTab->UpdateAchievements(GetUserDataController()->GetAchievementDataController(), achievements,
                                        _selectedEventDefinition);
   _achievementButton->object().setActive(!achievements.empty());

@@ -405,7 +405,7 @@ TEST_F(EventHubTest, ATapOnAMissionThatIsUsedUpTellsWhenTheNextOneComes) {
   ASSERT_TRUE(press("events_goals"));
   wait(1);
   EXPECT_TRUE(shows("events_claimAll"));
-  EXPECT_FALSE(shows("challenges_go")) << "nothing there counts now";
+  EXPECT_TRUE(shows("challenges_go")) << "the event goes on";
   pressBackKey();
   wait(1);
   tapNode("Mission_Tide_01");
