@@ -21,8 +21,6 @@ std::string LeagueNames::GetName(int leagueIndex, const ILocalizationProvider& t
 
 std::string LeagueNames::GetRequirement(const LeaderboardRewardCriteria& league,
                                         const ILocalizationProvider& texts) {
-  if (equalsIgnoringCase(league.thresholdType, "percentage") && league.threshold >= 100)
-    return texts.GetText("league_desc_everyone");
   return texts.GetText(format("league_desc_{0}", lowerCase(league.thresholdType)),
                        {texts.GetInt(league.threshold)});
 }

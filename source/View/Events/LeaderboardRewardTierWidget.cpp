@@ -20,10 +20,9 @@ void LeaderboardRewardTierWidget::Setup(const List<LeaderboardRewardCriteria>& t
   const auto tier = static_cast<std::size_t>(index);
   const ILocalizationProvider& texts = *services.localizationProvider;
   const std::int32_t best = tier == 0 ? 1 : tiers[tier - 1].threshold + 1, worst = tiers[tier].threshold;
-  std::string kind = lowerCase(tiers[tier].thresholdType);
-  if (kind == "numerical" && best == worst) kind = "place";
-  _tierTitle->setText(texts.GetText(format("leaderboard_reward_tier_description_{0}", kind),
-                                    {texts.GetInt(best), texts.GetInt(worst)}));
+  _tierTitle->setText(
+      texts.GetText(format("leaderboard_reward_tier_description_{0}", lowerCase(tiers[tier].thresholdType)),
+                    {texts.GetInt(best), texts.GetInt(worst)}));
   _oddsWidget->InitializeWidget(services);
   _oddsWidget->FillRewards(tiers[tier].rewards);
   if (_ownerOverlay) _ownerOverlay->setActive(isOverlayActive);

@@ -248,7 +248,7 @@ TEST_F(EventHubTest, WhoHasNoPlaceYetReadsSoAndCanLookThroughAllRewards) {
   ASSERT_TRUE(press("leaderboard_allTiers"));
   wait(1);
   savePicture("RewardsByPlace");
-  EXPECT_TRUE(player::Screen::shows("Place 1"));
+  EXPECT_TRUE(player::Screen::shows("Top 1"));
   const auto rows = player::Screen::findWidgets<RewardDetailWidget>();
   ASSERT_FALSE(rows.empty());
   drag(rows[0], rows[0] + Vec2{0, 500});
