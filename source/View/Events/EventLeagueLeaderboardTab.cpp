@@ -52,10 +52,10 @@ void EventLeagueLeaderboardTab::Build() {
 void EventLeagueLeaderboardTab::ShowLeague(const LeaderboardScore* own) {
   _openLeaguesPopupButton->object().setActive(own);
   const List<LeaderboardRewardCriteria>& leagues = GetLeaderboard()->rewardsCriteria;
-  // Everybody begins in the lowest league.
   const auto lowest = static_cast<std::int32_t>(leagues.size()) - 1;
-  const std::int32_t shown = own ? std::max(_currentLeagueIndex, 0) : lowest;
-  if (leagues.empty() || shown > lowest) return;
+  const std::int32_t shown = own ? std::max(_currentLeagueIndex, 0) : 0;
+  if (shown > lowest) return;
+  // Everybody begins in the lowest league.
   const std::int32_t playerLeague = own ? own->leagueIndex : lowest;
   _currentLeagueWidget->Setup(
       leagues[static_cast<std::size_t>(shown)], shown, playerLeague,
