@@ -19,7 +19,7 @@ using StoredIds = Models::SplinteredState;
 constexpr const char* kThirdPartyIdsState = "thirdpartyIds";
 constexpr const char* kNotFoundError = "splinteredStateNotFound";
 
-// Returns nullopt when the backend has not answered.
+// Returns nullopt when the backend has not answered, and a state without data when it has none yet.
 Task<std::optional<StoredIds>> ReadStoredIds(std::shared_ptr<BackendCore> backendCore, Text playerId) {
   const auto request = backendCore->CreateRequest<Players::GetSplinteredStates>();
   request->data.path = {playerId, Text(kThirdPartyIdsState), Text(kThirdPartyIdsState)};
@@ -49,7 +49,7 @@ Task<> UpdateThirdPartyIdsAsync(std::shared_ptr<BackendCore> backendCore,
       serializer->TryDeserialize<ThirdPartyIdsData>(stored->data).value_or(ThirdPartyIdsData());
   ThirdPartyIdsData ids;
   if (isTrackingAllowed) ids = co_await RefreshIds(known);
-  if (ids == known) co_return;
+  if (ids == known && !stored->data.isNull()) co_return;
 
   const auto request = backendCore->CreateRequest<Players::UpsertSplinteredState>();
   request->data.path = {playerId, Text(kThirdPartyIdsState), Text(kThirdPartyIdsState)};

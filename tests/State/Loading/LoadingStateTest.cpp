@@ -51,21 +51,23 @@ TEST_F(LoadingStateTest, TheBackendLearnsTheAdvertisersIdsOnlyWhenTheyHaveChange
   Device::preferences().setInt("tracking_consent", 0);
   launch();
   ASSERT_TRUE(playToTheEnd());
-  EXPECT_TRUE(idsWritten().empty()) << "the player has forbidden it";
+  ASSERT_EQ(idsWritten().size(), 1);
+  for (const char* id : {"idfa", "gaid", "appsflyer_id"})
+    EXPECT_EQ(idsWritten()[0][id], "undefined") << "the player has forbidden it";
   Device::preferences().remove("tracking_consent");
   relaunch();
   ASSERT_TRUE(playToTheEnd());
-  ASSERT_EQ(idsWritten().size(), 1);
-  EXPECT_EQ(idsWritten()[0]["appsflyer_id"], Json(Attribution::installId()));
+  ASSERT_EQ(idsWritten().size(), 2);
+  EXPECT_EQ(idsWritten()[1]["appsflyer_id"], Json(Attribution::installId()));
   relaunch();
   ASSERT_TRUE(playToTheEnd());
-  EXPECT_EQ(idsWritten().size(), 1);
+  EXPECT_EQ(idsWritten().size(), 2);
 
   Device::preferences().remove("AdvertisingId");  // The player has asked his phone for a new one.
   relaunch();
   ASSERT_TRUE(playToTheEnd());
-  ASSERT_EQ(idsWritten().size(), 2);
-  EXPECT_NE(idsWritten()[0]["gaid"], idsWritten()[1]["gaid"]);
+  ASSERT_EQ(idsWritten().size(), 3);
+  EXPECT_NE(idsWritten()[1]["gaid"], idsWritten()[2]["gaid"]);
 }
 
 TEST_F(LoadingStateTest, WhoComesBackOnTheSecondDayIsCountedOnce) {
