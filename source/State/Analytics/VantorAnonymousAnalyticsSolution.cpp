@@ -41,6 +41,16 @@ void VantorAnonymousAnalyticsSolution::LogEvent(const Aldoran::Analytics::IAnaly
   if (const auto* event = dynamic_cast<const IEvent*>(&analyticEvent)) SendEvent(*event);
 }
 
+void VantorAnonymousAnalyticsSolution::Log(const Text& message) const {
+  if (_logger) _logger->Log(LogType::Log, message);
+}
+void VantorAnonymousAnalyticsSolution::LogWarning(const Text& message) const {
+  if (_logger) _logger->Log(LogType::Warning, message);
+}
+void VantorAnonymousAnalyticsSolution::LogError(const Text& message) const {
+  if (_logger) _logger->Log(LogType::Error, message);
+}
+
 void VantorAnonymousAnalyticsSolution::SendEvent(const IEvent& vantorEvent) {
   const std::optional<Text> serializedEvent = TryProcessEvent(vantorEvent);
   if (!serializedEvent) return;

@@ -32,6 +32,11 @@ class VantorAnonymousAnalyticsSolution final : public Service, public Aldoran::A
   void SetLogger(std::shared_ptr<IAldoranLogger> logger) override { _logger = std::move(logger); }
   void LogEvent(const Aldoran::Analytics::IAnalyticEvent& analyticEvent) override;
 
+  // Each writes a line to the logger, if there is one.
+  void Log(const Text& message) const;
+  void LogWarning(const Text& message) const;
+  void LogError(const Text& message) const;
+
  private:
   void SendEvent(const Aldoran::Vantor::Analytics::IEvent& vantorEvent);
   std::optional<Text> TryProcessEvent(const Aldoran::Vantor::Analytics::IEvent& vantorEvent) const;
