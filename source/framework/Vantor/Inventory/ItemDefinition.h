@@ -7,7 +7,8 @@ namespace Aldoran::Vantor::Inventory {
 // An item's definition in the catalogue, such as definition->displayName and definition->assets.
 class ItemDefinition {
  public:
-  explicit ItemDefinition(API::Models::Item item) : _item(std::move(item)), _metaData(_item.metaData) {}
+  explicit ItemDefinition(API::Models::Item item)
+      : _item(std::move(item)), _metaData(_item.metaData), _initialCustomData(_item.initialCustomData) {}
 
   const API::Models::Item* operator->() const { return &_item; }
   const API::Models::Item& operator*() const { return _item; }
@@ -19,16 +20,19 @@ class ItemDefinition {
     return std::ranges::any_of(_item.categories, [&](const Text& each) { return each == category; });
   }
 
-  // Returns data that only the game knows, or null when there is none. Throws FormatError when it doesn't
-  // fit.
+  // These return data that only the game knows, or null when there is none. They throw FormatError when it doesn't fit.
   template <class T>
   const T* GetGameSpecificDefinition() const {
     return _metaData.GetGameSpecificData<T>();
   }
+  template <class T>
+  const T* GetGameSpecificInitialCustomData() const {  // With which each new instance of the item begins.
+    return _initialCustomData.GetGameSpecificData<T>();
+  }
 
  private:
   API::Models::Item _item;
-  mutable Core::Models::GameSpecificDataCache _metaData;
+  mutable Core::Models::GameSpecificDataCache _metaData, _initialCustomData;
 };
 
 }  // namespace Aldoran::Vantor::Inventory

@@ -97,6 +97,7 @@ TEST_F(InventoryOperationsTest, InstancesComeAndGo) {
     std::int32_t level = 0;
   };
   EXPECT_EQ(gem->GetInstance("c")->GetCustomData<GemData>()->level, 9);
+  EXPECT_EQ(gem->GetDefinition().GetGameSpecificInitialCustomData<GemData>()->level, 1);
   economy->AcknowledgeRewards(rewards);
   EXPECT_EQ(Lists(), "bc bc bc 2 (Foreseen 2, Acknowl. 2, L. Fetc. 2)");
 
