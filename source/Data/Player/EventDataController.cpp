@@ -97,7 +97,7 @@ std::vector<NotificationData> EventDataController::GetNotificationsData() {
       const auto time = static_cast<double>(date);
       if (time <= VantorTimeExtensions::NowInSeconds(_time)) return;
       NotificationData& added = notifications.emplace_back(
-          CreateGoToNotification(identifier, DateTime::fromUnixSeconds(time).toLocal(), "Event", event.id));
+          CreateGoToNotification(identifier, DateTime::fromUnixSeconds(time).toLocal(), "Event"));
       added.TitleParams = added.MessageParams = {_localization.GetText(event.nameLocalizationKey)};
     };
     const EventDates dates = GetEventDates(event);

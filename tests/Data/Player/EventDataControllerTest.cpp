@@ -104,7 +104,10 @@ TEST_F(EventDataControllerTest, OnlyWhatIsStillToComeIsNotified) {
             "LiveEventEndingTemplate 130 LiveEventEndedTemplate 190 LiveEventStartedTemplate 50 "
             "LiveEventEndedTemplate 250 ");
   EXPECT_EQ(notifications[0].MessageParams, std::vector<std::string>{"name"});
-  EXPECT_EQ(Json::parse(notifications[0].Data)["location"].text(), "Event");
+  EXPECT_EQ(
+      Json::parse(notifications[0].Data),
+      Json::parse(
+          R"({"notificationName": "LiveEventEndingTemplate", "location": "Event", "isExternal": false})"));
 }
 
 }  // namespace
