@@ -21,7 +21,6 @@ struct BaseFTUETemplateFields {
   Aldoran::UserExperience::Condition StartCondition;
   // When this condition is met, the player needs the sequence no more. It then counts as completed.
   Aldoran::UserExperience::Condition SetToCompletedCondition;
-  Text SetToCompletedEvent;  // An event that means the same. It may come before the sequence could start.
 };
 struct BaseFTUETemplate : Template, BaseFTUETemplateFields {
   virtual const TriggerInfo* GetTrigger() const { return nullptr; }

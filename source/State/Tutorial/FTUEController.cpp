@@ -199,18 +199,7 @@ void FTUEController::FireDirectorEvent(const std::string& eventId) {
 void FTUEController::HandleFTUEEventReceived(std::string_view eventId,
                                              const FTUEEvents::Parameters& parameters) {
   FireDirectorEvent(std::string(eventId));
-  CompleteSequencesAfterEvent(eventId);
   StartSequencesForEvent(eventId, parameters);
-}
-
-// The player has found out by himself. A sequence that is playing ends by itself.
-void FTUEController::CompleteSequencesAfterEvent(std::string_view eventId) {
-  if (IsTutorialOver() || eventId.empty()) return;
-  for (const Template& each : _ftueDatabase->GetAllTemplates())
-    if (each && each->Sequence && each->SetToCompletedEvent == eventId) {
-      const std::string id = each->Sequence->GetId();
-      if (!IsSequenceCompleted(id) && !IsSequencePlaying(id)) Complete(id);
-    }
 }
 
 namespace {

@@ -111,7 +111,6 @@ class FTUEController final : public Service,
   void HandleFTUEEventReceived(std::string_view eventId, const FTUEEvents::Parameters& parameters);
   void HandleContextualFTUEEventReceived(std::string_view eventId);
 
-  void CompleteSequencesAfterEvent(std::string_view eventId);
   void StartSequencesForEvent(std::string_view eventId, const FTUEEvents::Parameters& parameters);
   bool MayPlay(const BaseFTUETemplate& ftueTemplate) const;
   bool IsNeedless(const BaseFTUETemplate& ftueTemplate) const;

@@ -230,14 +230,11 @@ TEST_F(FTUEControllerTest, HintsWaitForTheEndOfTheMainTutorialAndComeByPriority)
   addHint("Minor", R"("Priority": 1)");
   addHint("Needless", R"("Priority": 9, "SetToCompletedCondition": "IsGateOpen")");
   addHint("Major", R"("Priority": 5)");
-  addHint("FoundOut", R"("Priority": 8, "SetToCompletedEvent": "Opened")");
   BeginSession();
   TutorialGate gate;
   tutorial->RegisterDependency(&gate);
   FTUEEvents::SendContextualEvent("queue-contextual");
   EXPECT_FALSE(tutorial->IsAnyContextualSequenceReadyToPlay());
-  FTUEEvents::SendEvent("Opened");
-  EXPECT_TRUE(tutorial->IsSequenceCompleted("FoundOut"));
 
   Complete("Last");
   FTUEEvents::SendContextualEvent("queue-contextual");
