@@ -122,10 +122,10 @@ void GameplayState::HandleAchievementsUpdated(
     if (!isBlank(KeyValueStoreUtils::GetString(key, {}))) continue;
     KeyValueStoreUtils::SetString(key, achievement.id);
     const auto currentTier = static_cast<std::size_t>(progress->GetCurrentTierIndex());
-    const auto goal = static_cast<float>(achievement.tiers[currentTier].nbRepetitions);
-    GetServices().toastController->AddToastToQueue(MakeToast(
-        ToastData::ToastType::AchievementCompleted, achievement.id, achievement.gameSpecificData,
-        {.Amount = std::min(static_cast<float>(progress->GetCurrentProgress()), goal), .Total = goal}));
+    GetServices().toastController->AddToastToQueue(
+        MakeToast(ToastData::ToastType::AchievementCompleted, achievement.id, achievement.gameSpecificData,
+                  {.Amount = static_cast<float>(progress->GetCurrentProgress()),
+                   .Total = static_cast<float>(achievement.tiers[currentTier].nbRepetitions)}));
   }
 }
 

@@ -78,8 +78,7 @@ void AchievementWidget::Setup(const AchievementDefinition& achievement,
   _progress = std::move(progress);
   _tooltipController = services.tooltipController;
   const Tier& tier = achievement.tiers[_progress ? _progress->GetCurrentTierIndex() : 0];
-  // What counts already for the next tiers is shown when this one is claimed.
-  const std::int32_t reached = _progress ? std::min(_progress->GetCurrentProgress(), tier.nbRepetitions) : 0;
+  const std::int32_t reached = _progress ? _progress->GetCurrentProgress() : 0;
 
   const AchievementGameSpecificData& game = achievement.gameSpecificData;
   const ILocalizationProvider& texts = *services.localizationProvider;
