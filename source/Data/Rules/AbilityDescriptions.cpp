@@ -104,11 +104,9 @@ class SourceValue {
 
   float GetCurrent() const { return TryGetNumber(0).value_or(0); }
 
-  // None at the highest level, and where the next one changes nothing.
-  std::optional<float> GetChangeAtNextLevel() const {
+  std::optional<float> GetChangeAtNextLevel() const {  // Returns nullopt at the highest level.
     const auto next = TryGetNumber(1);
-    const float change = next.value_or(0) - GetCurrent();
-    return next && change != 0 ? std::optional(change) : std::nullopt;
+    return next ? std::optional(*next - GetCurrent()) : std::nullopt;
   }
 
  private:

@@ -50,6 +50,7 @@ class CharacterRulesTest : public testing::Test {
       "Others": {"effects": {"TailLock": {"unlock": {"type": "Equipment04Level", "minValue": 1}},
                              "HornLock": {"unlock": {"type": "Equipment03Level", "minValue": 1}},
                              "Burn": {"mode": "AddTag", "effectValue": "Fire"},
+                             "Steady": {"progressionType": "Level", "effectValue": "3"},
                              "ByRank": {"isProgressive": true, "progressionType": "Rank", "effectValue": "x"}}}},
     "PowerParameters": {"scaleConstants": {"DpsScale": {"value": 0.5}, "HealthScale": {"value": 0.125}},
         "difficultyRatings": [{"difficulty": "Hard", "maxRatio": 1}, {"difficulty": "Easy", "minRatio": 1, "maxRatio": 9}]})");
@@ -175,6 +176,8 @@ TEST_F(CharacterRulesTest, DescriptionsShowValuesAndWhatTheNextLevelAdds) {
   EXPECT_EQ(describe({}), "text");
   EXPECT_EQ(describe({growth}), "text(vs(90, 10))");
   EXPECT_EQ(describe({growth, byRank}), "text(vs(91, 11))");
+  EXPECT_EQ(describe({{.type = "Effect", .contentId = "Steady", .localizationKey = "vs"}}), "text(vs(3, 0))")
+      << "the next level adds nothing";
   EXPECT_EQ(describe({{.type = "Effect", .contentId = "Hunter", .isPercentage = true},
                       {.index = 2, .type = "Effect", .contentId = "Burn"}}),
             "text(25, , dinoRoster_Tag_Fire_title)");
