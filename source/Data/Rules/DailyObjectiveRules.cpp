@@ -24,7 +24,7 @@ List<Text> FindExchangeable(const GameDefinitions& definitions, const List<Daily
   Map<std::size_t> left;  // By set: the others that are not taken yet.
   for (const auto& [id, definition] : definitions.GetDailyObjectives()) {
     const auto objective = std::ranges::find(held, id, &DailyObjectiveData::id);
-    if (objective == held.end() || objective->status != "pending") continue;
+    if (objective == held.end() || objective->status != "pending" || objective->completion.goal > 0) continue;
     if (!left.contains(definition.set))
       left[definition.set] = FindOthers(definitions, definition.set, held, player).size();
     if (left[definition.set] == 0) continue;

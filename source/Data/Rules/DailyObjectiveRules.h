@@ -8,7 +8,8 @@ class IPlayerState;
 
 namespace Tessarin::DailyObjectiveRules {
 
-// The ids of those that a refresh exchanges: the pending ones, as far as their sets have others that the player can do.
+// The ids of those that a refresh exchanges: those that the player hasn't begun, as far as their sets have others that he
+// can do.
 List<Text> FindExchangeable(const GameDefinitions& definitions, const List<DailyObjectiveData>& held,
                             const IPlayerState& player);
 

@@ -1,6 +1,7 @@
 #include "Data/Requests/Challenges.h"
 #include "Data/Requests/Inbox.h"
 #include "Data/Requests/WelcomeBack.h"
+#include "Data/Rules/DailyObjectiveRules.h"
 #include "support/BackendPlayerTest.h"
 
 namespace backend::game {
@@ -75,8 +76,14 @@ TEST_F(BackendChallengesTest, ABossWhoIsFoughtForPointsCountsAsWonOnlyAfterARoun
   }
 }
 
-TEST_F(BackendChallengesTest, ARefreshExchangesWhatIsNotDone) {
+TEST_F(BackendChallengesTest, ARefreshExchangesWhatIsNotBegun) {
   win("Mission_Harbour_01");
+  Text begun;
+  server->withPlayer(userId, [&](Player& player) {
+    auto& objectives = player.record.dailyObjectives.objectives;
+    begun = DailyObjectiveRules::FindExchangeable(player.definitions, objectives, player)[0];
+    std::ranges::find(objectives, begun, &DailyObjectiveData::id)->completion.goal = 1;
+  });
   const auto before = record().dailyObjectives.objectives;
   const auto answer = send(RefreshDailyObjectivesRequest());
   const DailyObjectivesData after = answer.updatedData.dailyObjectives.value();
@@ -84,8 +91,9 @@ TEST_F(BackendChallengesTest, ARefreshExchangesWhatIsNotDone) {
   EXPECT_EQ(after.numOfInstantRefreshes, 1);
   EXPECT_EQ(after.objectives.size(), before.size());
   EXPECT_EQ(statusOf("Daily_Win"), "completed");
-  EXPECT_EQ(std::ranges::count_if(before, [&](auto& old) { return !statusOf(old.id); }), 3)
-      << "all that the player hasn't done yet";
+  EXPECT_EQ(statusOf(begun), "pending");
+  EXPECT_EQ(std::ranges::count_if(before, [&](auto& old) { return !statusOf(old.id); }), 2)
+      << "all that the player hasn't begun yet";
 }
 
 TEST_F(BackendChallengesTest, OneClaimOfAllAlsoTakesWhatItCompletes) {
