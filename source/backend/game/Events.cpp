@@ -45,6 +45,10 @@ void settle(Player& player, const TessarinEvent& event, EventRecord& occurrence)
 void updateEvent(Player& player, const TessarinEvent& event) {
   const EventDates dates = EventDates::At(event, player.exactTime());
   EventRecord& occurrence = player.record.events[event.id];
+  // When the computer's clock is some days slow, it shows the occurrence before this one, which goes on once it is right.
+  if (dates.StartDate < occurrence.startDate &&
+      occurrence.startDate <= dates.StartDate + event.repetitionOffset)
+    return;
   if (!occurrence.isSettled && player.now() > occurrence.endDate && !isLastFightOn(player, event))
     settle(player, event, occurrence);
   if (occurrence.startDate != dates.StartDate) {

@@ -86,6 +86,20 @@ TEST_F(BackendEventsTest, AnOccurrenceIsSettledOnceAndTheNextBeginsAnew) {
   EXPECT_EQ(sumOf(send(ClaimAllMessagesRewardsRequest()).rewards, "Badge_Storm"), 0);
 }
 
+TEST_F(BackendEventsTest, AClockThatWasSlowForAWhileCostsNothing) {
+  const std::int64_t start = EventDates::At(content().Events.at("Event_Storm"), now()).StartDate;
+  wait(start + day - now());
+  win("Mission_Storm_01");
+  const auto progress = [this] { return record().achievements.at("Achievement_Storm").progress; };
+  ASSERT_GT(progress(), 0);
+  for (const std::int64_t away : {-9 * day, 9 * day}) {
+    wait(away);
+    send(GetEventDataRequest{.path = {"Event_Storm"}});
+    EXPECT_GT(progress(), 0);
+  }
+  EXPECT_FALSE(record().events.at("Event_Storm").isSettled);
+}
+
 TEST_F(BackendEventsTest, AFightThatWasBegunBeforeTheEndCountsAndTheFinalPlaceWaitsForIt) {
   win("Mission_Storm_01");
   const std::int64_t end = EventDates::Of(content().Events.at("Event_Storm")).EndDate;
