@@ -30,13 +30,7 @@ struct ObjectiveDisplayData {
   Text SecondaryLocalizationKey;
   Text CountLocalizationKey;
   bool IsHidden = false;
-  Text LastStep = "";  // See ObjectiveTemplate.
 };
-
-// The entry of the step that is left after an objective.
-inline ObjectiveDisplayData GetLastStepDisplay(const Text& lastStep) {
-  return {.LocalizationKey = "objective_last_" + lastStep, .CountLocalizationKey = "Objective_Single"};
-}
 
 struct ObjectiveData {
   std::shared_ptr<ObjectiveProgress> Progress;

@@ -14,8 +14,6 @@ struct ObjectiveTemplateFields {
   AssetReference ObjectivePrefab;
   Text UILocalizationKey;
   Text UICountLocalizationKey = "Objective_Tracker";
-  // What is left to do once it is completed: "Signal" has the text objective_last_Signal.
-  Text LastStep = "";
   AssetReference IntroSequence;
 };
 

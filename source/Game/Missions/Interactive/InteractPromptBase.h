@@ -50,7 +50,6 @@ class InteractPromptBase : public Component, protected InteractPromptBaseFields 
 
   // Without a localisation provider, the title is the template's key.
   void SetInteractPromptTemplate(Ref<const InteractPromptTemplate> promptTemplate);
-  const Ref<const InteractPromptTemplate>& GetInteractPromptTemplate() const { return _template; }
   Text GetTitleText() const;
   void SetTitleText(Text text);
 

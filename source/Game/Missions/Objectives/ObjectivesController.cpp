@@ -1,8 +1,6 @@
 #include "Game/Missions/Objectives/ObjectivesController.h"
 
-#include "Data/Presentation/ItemTemplates.h"
 #include "Data/Rewards/RewardController.h"
-#include "Game/Missions/Interactive/InteractPromptBase.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Interactive/InteractiveObjectsController.h"
 #include "Game/Missions/Objectives/IObjectiveDisplay.h"
@@ -137,8 +135,7 @@ void ObjectivesController::InitializeObjective(IObjective& instance, const Place
       std::make_shared<ObjectiveProgress>(definition.count, 0),
       {.LocalizationKey = placement.Template->UILocalizationKey,
        .CountLocalizationKey = placement.Template->UICountLocalizationKey,
-       .IsHidden = placement.Objective.IsHidden,
-       .LastStep = placement.Template->LastStep}};
+       .IsHidden = placement.Objective.IsHidden}};
   const auto* intro = _loadedTimelines.find(placement.Template->IntroSequence.assetId());
   if (intro && definition.isMandatory) _primaryObjectiveIntroSequence = (*intro)->GetResult();
 }
@@ -202,34 +199,26 @@ void ObjectivesController::HandleMainObjectiveUpdated(const DataModels::Objectiv
   Contribute(objective, *progress);
   if (std::ranges::all_of(_primaryObjectivesDict,
                           [](const auto& each) { return each.value.Progress->IsFullyCompleted(); })) {
-    ShowLastStep();
     OnAllMandatoryObjectivesCompleted();
-    if (!_lastStep) OnNothingLeftToDo();
+    AnnounceEnd();
   }
 }
 
-// With some objectives, what ends the mission only appears now. The player is told to use it.
-void ObjectivesController::ShowLastStep() {
-  if (!_gameView) return;
+// With some objectives, what ends the mission appears only now, and still has to be used.
+void ObjectivesController::AnnounceEnd() {
+  bool isExitLeft = false;
   for (const Ref<IObjective>& each : _instantiatedObjectives) {
     InteractiveObject* object =
         each && each->GetMissionObjective()->isMandatory ? each->GetInteractiveObject() : nullptr;
-    if (!object || !object->object().active() || !object->GetPrompt()) continue;
-    const InteractiveObjectState* state = object->GetCurrentState();
-    const ObjectiveData* data = _primaryObjectivesDict.find(each->GetMissionObjective()->id);
-    if (!data || isBlank(data->DisplayData.LastStep) || !state || state->GetName() == kUsed) continue;
-    const auto progress = std::make_shared<ObjectiveProgress>(1, 0);
-    _lastStep = {progress, GetLastStepDisplay(data->DisplayData.LastStep)};
-    const ObjectiveDisplayData& display = _lastStep->DisplayData;
-    _objectiveWidgets.emplace_back(&_gameView->CreatePrimaryObjective(
-        progress, display.LocalizationKey, display.CountLocalizationKey, display.SecondaryLocalizationKey));
-    object->OnStateChanged.add(this, [this, progress](InteractiveObjectState*, InteractiveObjectState* next) {
-      if (!next || next->GetName() != kUsed) return;
-      progress->Increment();
-      OnNothingLeftToDo();
+    const InteractiveObjectState* state =
+        object && object->object().active() ? object->GetCurrentState() : nullptr;
+    if (!state || state->GetName() == kUsed) continue;
+    isExitLeft = true;
+    object->OnStateChanged.add(this, [this](InteractiveObjectState*, InteractiveObjectState* next) {
+      if (next && next->GetName() == kUsed) OnNothingLeftToDo();
     });
-    return;
   }
+  if (!isExitLeft) OnNothingLeftToDo();
 }
 
 void ObjectivesController::HandleSecondaryObjectiveUpdated(const DataModels::Objective& objective,
@@ -258,7 +247,6 @@ void ObjectivesController::FillObjectivesDataList(std::vector<ObjectiveData>& ob
       if (!data.DisplayData.IsHidden) objectivesDataList.push_back(data);
   };
   append(_primaryObjectivesDict);
-  if (_lastStep) objectivesDataList.push_back(*_lastStep);
   append(_secondaryObjectivesDict);
 }
 
@@ -281,7 +269,6 @@ void ObjectivesController::ReleaseObjectives() {
     line->object().destroy();
   }
   _primaryObjectivesDict.clear();
-  _lastStep.reset();
   _secondaryObjectivesDict.clear();
   _pendingObjectiveData.clear();
   _instantiatedObjectives.clear();

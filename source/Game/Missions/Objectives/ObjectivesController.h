@@ -48,7 +48,7 @@ class ObjectivesController final : public Service, public IDisposable {
   explicit ObjectivesController(Ref<Aldoran::Vantor::Time::VantorTime> vantorTime);
 
   Event<> OnAllMandatoryObjectivesCompleted;  // This doesn't end the mission; its exit does.
-  // Raised after it, when also what the player was told to use at the end is used. Only the last scene follows.
+  // Raised after it, when also what ends the mission has been used. Only the last scene follows.
   Event<> OnNothingLeftToDo;
   Event<> OnMainObjectiveFailed;
   Event<> OnMainObjectiveAudioZoneEntered, OnMainObjectiveAudioZoneExited;
@@ -65,8 +65,7 @@ class ObjectivesController final : public Service, public IDisposable {
   // instead.
   void InitializeObjectiveRewards(InteractiveObjectsController& interactiveObjectsController,
                                   Ref<LayoutController> layoutController);
-  // Replaces the contents of the list by the objectives that aren't hidden, the primary ones first. What the
-  // player was told to use at the end comes after these.
+  // Replaces the contents of the list by the objectives that aren't hidden, the primary ones first.
   void FillObjectivesDataList(std::vector<ObjectiveData>& objectivesDataList) const;
   void ReleaseObjectives();  // The instances are destroyed with the room.
   void Dispose() override;
@@ -101,7 +100,7 @@ class ObjectivesController final : public Service, public IDisposable {
   void HandleMainObjectiveUpdated(const DataModels::Objective& objective, bool success);
   void HandleSecondaryObjectiveUpdated(const DataModels::Objective& objective, bool success);
   void Contribute(const DataModels::Objective& objective, ObjectiveProgress& progress) const;
-  void ShowLastStep();
+  void AnnounceEnd();
   ObjectiveRewardsInfo* FindRewardsOf(const DataModels::Objective& objective);
 
   Ref<Aldoran::Vantor::Time::VantorTime> _vantorTime;
@@ -116,7 +115,6 @@ class ObjectivesController final : public Service, public IDisposable {
   Loads<Asset> _loadedTimelines;
   std::vector<Ref<IObjective>> _instantiatedObjectives;
   Map<ObjectiveData> _primaryObjectivesDict, _secondaryObjectivesDict;  // By the objective's id.
-  std::optional<ObjectiveData> _lastStep;
   // The first instance of each objective, until its line has been created.
   Map<Ref<IObjective>> _pendingObjectiveData;
   std::vector<Ref<ObjectiveLine>> _objectiveWidgets;

@@ -54,7 +54,7 @@ class ObjectivesControllerTest : public FightTest {
           R"({"type": "TagTypeSet", "Id": "Goals", "TagArrayForType": ["A", "B", "C", "D"]})");
     write("test/Search.json",
           R"({"type": "ObjectiveTemplate", "Id": "Search", "TagSetList": ["@test/Goals"], "MaskList": [1],
-      "ObjectivePrefab": "test/SearchBody", "UILocalizationKey": "search", "LastStep": "Signal", "IntroSequence": "test/Goals"})");
+      "ObjectivePrefab": "test/SearchBody", "UILocalizationKey": "search", "IntroSequence": "test/Goals"})");
     write("test/Broken.json",
           R"({"type": "ObjectiveTemplate", "Id": "Broken", "TagSetList": ["@test/Goals"], "MaskList": [2],
       "ObjectivePrefab": "test/Missing"})");
@@ -204,24 +204,18 @@ TEST_F(ObjectivesControllerTest, EachPrimaryStepPaysItsOwnListAndTheLastOfAllIsA
   EXPECT_EQ(rewards->GetCollectedRewardUniqueIds(), (List<Text>{"a", "b"}));
 }
 
-TEST_F(ObjectivesControllerTest, WhatStillHasToBeUsedAfterTheLastObjectiveGetsALineOfItsOwn) {
+TEST_F(ObjectivesControllerTest, NothingIsLeftToDoOnceTheExitOfTheLastObjectiveIsUsed) {
   write("test/SearchBody.json",
-        R"({"InteractiveObject": {"_interactPromptPrefab": "@ui/mission/widgets/FloatingInteractButton",
-      "_states": [{"_name": "Unused", "_interactedTransitions": [{"_settings": {
-        "InteractPromptTemplate": "@world/objectives/SignalPrompt", "NextStateIndex": 1}}]}, {"_name": "Interacted"}]},
+        R"({"InteractiveObject": {"_states": [{"_name": "Unused"}, {"_name": "Interacted"}]},
     "SearchObjective": {"_interactiveObject": "#"}})");
   Initialize(1, {{Define("Main", true, 1)}});
+  controller->OnNothingLeftToDo.add(&log, [&] { story += "nothing left; "; });
   Instance(0).SetObjectiveAsCompleted(true);
-  EXPECT_EQ(display.Story, "primary objective_last_Signal  Objective_Single 1; ");
-
-  std::vector<ObjectiveData> results;
-  controller->FillObjectivesDataList(results);
-  ASSERT_EQ(results.size(), 2u);
-  EXPECT_EQ(results[1].DisplayData.LocalizationKey, "objective_last_Signal");
-  EXPECT_FALSE(results[1].Progress->IsFullyCompleted());
-  InteractiveObject& object = *Instance(0).GetInteractiveObject();
-  object.OnStateChanged(object.GetState(0), object.GetState(1));
-  EXPECT_TRUE(results[1].Progress->IsFullyCompleted());
+  EXPECT_EQ(story, "Main 1/1; all done; ");
+  EXPECT_EQ(display.Story, "") << "the list names objectives only";
+  InteractiveObject& exit = *Instance(0).GetInteractiveObject();
+  exit.OnStateChanged(exit.GetState(0), exit.GetState(1));
+  EXPECT_EQ(story, "Main 1/1; all done; nothing left; ");
 }
 
 TEST_F(ObjectivesControllerTest, AFailedPrimaryStillPaysButNeverCompletes) {
