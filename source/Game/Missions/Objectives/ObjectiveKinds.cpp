@@ -2,7 +2,7 @@
 #include "Game/AI/AICharacter.h"
 #include "Game/Missions/BossFight/BossFightController.h"
 #include "Game/Missions/CharactersController.h"
-#include "Game/Missions/Encounters/EncounterMonitor.h"
+#include "Game/Missions/Encounters/Encounter.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Objectives/BaseObjective.h"
 #include "Game/Missions/Room/ScriptedSequenceElement.h"
@@ -118,7 +118,7 @@ struct EncounterObjectiveFields {
   bool _addEncounterOfParentSetPiece = true;  // That of the set piece around it has to be won too.
 };
 
-// Complete an encounter. If its exit button is to end the mission, all other fights come first.
+// Complete an encounter. Its exit button ends the mission, and waits for the fights that are left.
 class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
  public:
   void Initialize(const DataModels::Objective& objective, Ref<VantorTime> vantorTime,
@@ -139,7 +139,6 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
   void Clear() override {
     StopFollowing(_encounter.get());
     StopFollowing(_encounterOfParentSetPiece.get());
-    if (_room) _room->OnEncounterCompleted.remove(this);
     if (_bossFight) _bossFight->OnBossFightEventAdded.remove(this);
     StopListeningTo(_interactiveObject);
   }
@@ -203,20 +202,10 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
   void HandleEncounterCompleted(Encounter& encounter) {
     if (_isCompleted) return;
     if (_bossFight && !_bossFight->IsHeroVictorious()) return ShowWayToNextRound(encounter);
-    CompleteAfterLastFight();
-  }
-
-  void CompleteAfterLastFight() {
     const auto isOpen = [](const Ref<Encounter>& encounter) {
       return encounter && encounter->GetStatus() != EncounterStatus::Completed;
     };
-    if (isOpen(_encounter) || isOpen(_encounterOfParentSetPiece)) return;
-    if (!_room && !_isFTUEObjective && GetMissionObjective()->isMandatory) {
-      _room = object().findAbove<EncounterMonitor>();
-      if (_room)
-        _room->OnEncounterCompleted.add(this, [this](const std::string&, bool) { CompleteAfterLastFight(); });
-    }
-    if (!_room || !_room->IsFightLeft()) Complete();
+    if (!isOpen(_encounter) && !isOpen(_encounterOfParentSetPiece)) Complete();
   }
 
   void Complete() {
@@ -245,7 +234,6 @@ class EncounterObjective : public BaseObjective, EncounterObjectiveFields {
   std::vector<Ref<SceneObject>> _objectiveMobs;  // The living ones, in the order in which they came.
   std::optional<Vec3> _lastEnemyDefeatedPosition;
   Ref<Encounter> _encounterOfParentSetPiece;
-  Ref<EncounterMonitor> _room;          // None until the objective's own fight is won.
   Ref<BossFightController> _bossFight;  // None in a room without one.
   bool _isCompleted = false;
 };

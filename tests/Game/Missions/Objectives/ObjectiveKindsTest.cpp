@@ -118,28 +118,16 @@ TEST_F(ObjectiveKindsTest, AnEncounterObjectiveWaitsForItsSetPieceAndPointsAtThe
   EXPECT_EQ(reports, "done untrack ");
 }
 
-TEST_F(ObjectiveKindsTest, TheExitButtonAppearsAtItsAnchor) {
+TEST_F(ObjectiveKindsTest, TheExitButtonAppearsAtItsAnchorWhileOthersStillFight) {
   PlaceObjective(kClear + R"(, "_exitButtonAnchor": "#Anchor"})");
-  Initialize();
-  Begin();
-  EXPECT_FALSE(GetButton().active());
-  Defeat("A");
-  EXPECT_TRUE(GetButton().active());
-  EXPECT_EQ(GetButton().transform().position(), (Vec3{-4, 0, 1}));
-}
-
-// Its button would end the mission, and that waits for every fight of the room.
-TEST_F(ObjectiveKindsTest, AMainObjectiveIsDoneOnlyAfterTheLastFight) {
-  PlaceObjective(kClear + "}");
   Get<Encounter>("Around").IsOptional = false;
   Initialize("", "", /*isMandatory=*/true);
   Begin();
-  Defeat("A");
-  EXPECT_EQ(reports, "");
   EXPECT_FALSE(GetButton().active());
-  Defeat("C");
+  Defeat("A");
   EXPECT_EQ(reports, "done ");
   EXPECT_TRUE(GetButton().active());
+  EXPECT_EQ(GetButton().transform().position(), (Vec3{-4, 0, 1}));
 }
 
 TEST_F(ObjectiveKindsTest, WithoutAnchorAndEnemyTheExitButtonAppearsAtTheObjective) {
