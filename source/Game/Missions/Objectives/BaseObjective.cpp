@@ -1,6 +1,5 @@
 #include "Game/Missions/Objectives/BaseObjective.h"
 
-#include "Game/AI/AICharacter.h"
 #include "Game/Characters/Hero.h"
 #include "Game/Missions/Encounters/EncounterMonitor.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
@@ -57,11 +56,7 @@ void BaseObjective::SetGoal(Ref<SceneObject> goal) {
 void BaseObjective::onUpdate() {
   const auto* room = GetInteractiveObject() && _hero ? object().findAbove<EncounterMonitor>() : nullptr;
   SceneObject* fight = room ? room->FindFightLeft(_hero->transform().position()) : nullptr;
-  SceneObject* next = fight ? fight : _goal ? _goal.get() : &object();
-  constexpr float kNear = 9;  // Metres within which he sees his enemy. A pointer would only lie over him.
-  const bool isSeen = _hero && next->find<AICharacter>() &&
-                      distanceBetween(next->transform().position(), _hero->transform().position()) < kNear;
-  SetObjectToTrack(isSeen ? nullptr : next);
+  SetObjectToTrack(fight ? fight : _goal ? _goal.get() : &object());
 }
 
 // ---- For derived classes

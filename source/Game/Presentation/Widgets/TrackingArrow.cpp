@@ -1,6 +1,5 @@
 #include "Game/Presentation/Widgets/TrackingArrow.h"
 
-#include "Game/Presentation/Widgets/ArrowObstacle.h"
 #include "Game/Presentation/Widgets/GameScreenCanvasController.h"
 #include "engine/camera/Camera.h"
 #include "engine/maths/Rect.h"
@@ -21,13 +20,6 @@ Vec2 FindOnScreen(const SceneObject& object, const Camera& camera) {
 
 float KeepInsideMargins(float fraction, float lowMargin, float highMargin) {
   return fraction < lowMargin ? lowMargin : std::min(fraction, 1 - highMargin);
-}
-
-// Moves the place towards the middle of the screen, so that the arrow still points the same way, until no obstacle
-// hides it.
-Vec2 KeepClearOfObstacles(Vec2 place) {
-  const Vec2 middle{0.5f, 0.5f}, screen = Camera::screenSize();
-  return place + (middle - place) * ArrowObstacle::GetWayOut(scaled(place, screen), scaled(middle, screen));
 }
 
 }  // namespace
@@ -57,9 +49,8 @@ void TrackingArrow::onLateUpdate() {
 void TrackingArrow::UpdatePosition() {
   if (!_objectToFollow || !_camera) return;
   const Vec2 seen = FindOnScreen(*_objectToFollow, *_camera);
-  const auto [x, y] =
-      KeepClearOfObstacles({KeepInsideMargins(seen.x, _leftOffsetPercent, _rightOffsetPercent),
-                            KeepInsideMargins(seen.y, _bottomOffsetPercent, _topOffsetPercent)});
+  const float x = KeepInsideMargins(seen.x, _leftOffsetPercent, _rightOffsetPercent);
+  const float y = KeepInsideMargins(seen.y, _bottomOffsetPercent, _topOffsetPercent);
   const float angle = toDegrees(std::atan2(y - 0.5f, x - 0.5f));
   const float cameraPitch = _camera->transform().rotation().eulerAngles().x;
   Transform& arrow = _arrowObject->transform();

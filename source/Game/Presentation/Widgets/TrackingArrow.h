@@ -17,8 +17,8 @@ struct TrackingArrowFields {
   float _topOffsetPercent = 0.02f, _bottomOffsetPercent = 0.02f;
 };
 
-// An arrow at the edge of the screen, or beside an obstacle there, that points at an object outside the screen. It
-// appears by itself. When the object becomes visible, it only raises OnShouldHideTrackingObject.
+// An arrow at the edge of the screen that points at an object outside the screen. It appears by itself. When the object
+// becomes visible, it only raises OnShouldHideTrackingObject.
 class TrackingArrow : public Component, public ITrackingObject, protected TrackingArrowFields {
  public:
   void Initialize(Ref<const GameScreenCanvasController> canvasController, Ref<const Camera> mainCamera,

@@ -1,9 +1,7 @@
 #include "Game/Presentation/Widgets/TrackingUnderfootWidget.h"
 
 #include "Game/Missions/Room/NavMeshArea.h"
-#include "Game/Presentation/Widgets/ArrowObstacle.h"
 #include "Utilities/Scene/MathUtils.h"
-#include "engine/camera/Camera.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/navigation/Navigation.h"
 
@@ -37,7 +35,6 @@ void TrackingUnderfootWidget::onUpdate() {
     const Vec2 straightWay = MathUtils::XZ(TrackedTransform->position() - transform().position());
     if (_nextPathCalculationTime < Loop::gameTime()) ChooseHeading(straightWay);
     Turn();
-    KeepTipVisible();
     targetedAlpha = inverseLerp(_hiddenRemainingDistanceThreshold, _visibleRemainingDistanceThreshold,
                                 straightWay.length());
   }
@@ -84,20 +81,6 @@ void TrackingUnderfootWidget::Turn() {
   const float turn =
       moveTowards(0, GetShortestTurn(angle, _targetedDegAngleZ), _rotationSpeed * Loop::delta());
   transform().setLocalRotation(Quaternion::fromEuler({0, 0, angle + turn}));
-}
-
-void TrackingUnderfootWidget::KeepTipVisible() {
-  const Camera* camera = Camera::main();
-  if (!_tip || !camera) return;
-  constexpr float closest = 0.4f;  // Any closer, it would lie under the hero.
-  constexpr float speed = 3;       // A second. Where a button's edge begins, the tip would jump.
-  if (!_tipPlace) _tipPlace = _tip->localPosition();
-  _tip->setLocalPosition(*_tipPlace);
-  const Vec3 tip = camera->worldToScreen(_tip->position()),
-             feet = camera->worldToScreen(transform().position());
-  const float wayOut = ArrowObstacle::GetWayOut({tip.x, tip.y}, {feet.x, feet.y});
-  _tipDistance = moveTowards(_tipDistance, std::max(1 - wayOut, closest), speed * Loop::delta());
-  _tip->setLocalPosition(*_tipPlace * _tipDistance);
 }
 
 }  // namespace Tessarin

@@ -10,8 +10,7 @@ namespace Tessarin {
 
 // Distances are in metres on the ground.
 struct TrackingUnderfootWidgetFields {
-  Ref<CanvasGroup> _canvasGroup;  // If null, the one on the same object.
-  Ref<Transform> _tip;  // The visible part, which comes closer where a button would hide it. May be null.
+  Ref<CanvasGroup> _canvasGroup;      // If null, the one on the same object.
   float _rotationDegreeOffset = -90;  // With this value its upper side points in the direction.
   float _pathRecalculationDelayInSeconds = 0.5f;
   float _distanceToStopUsingPath = 15;  // Below this distance it points directly at the target.
@@ -41,11 +40,8 @@ class TrackingUnderfootWidget : public Component, public ITrackingObject, Tracki
   void ChooseHeading(Vec2 straightWay);
   std::optional<Vec2> FindDirectionAlongPath();
   void Turn();
-  void KeepTipVisible();
   float GetAngle() const { return transform().localRotation().eulerAngles().z; }
 
-  std::optional<Vec3> _tipPlace;  // The authored one, from the first frame on.
-  float _tipDistance = 1;         // As a share of that.
   NavPath _navMeshPath;
   float _nextPathCalculationTime = 0;
   float _targetedDegAngleZ = 0;

@@ -1,4 +1,3 @@
-#include "Game/Presentation/Widgets/ArrowObstacle.h"
 #include "Game/Presentation/Widgets/GameScreenCanvasController.h"
 #include "Game/Presentation/Widgets/TargetWidgets.h"
 #include "Game/Presentation/Widgets/TrackingArrow.h"
@@ -55,7 +54,7 @@ TEST_F(GuidanceTest, ThePointerFadesWithDistanceAndPointsStraightAtWhatIsNearOrH
   pointer.SetObjectToFollow(&goal);
   const float& alpha = pointer.object().find<CanvasGroup>()->alpha;
   for (const auto& [place, expected] :
-       {std::pair{Vec3{12, 0, 0}, 1.0f}, {{0, 0, -3}, 0.5f}, {{-1.5f, 0, 0}, 0.0f}, {{30, 0, 30}, 1.0f}}) {
+       {std::pair{Vec3{12, 0, 0}, 1.0f}, {{0, 0, -7.5f}, 0.5f}, {{-4, 0, 0}, 0.0f}, {{30, 0, 30}, 1.0f}}) {
     MoveGoal(place, 6);
     EXPECT_NEAR(alpha, expected, 1e-3);
     EXPECT_LT(angleBetween(pointer.transform().up(), place), 1);
@@ -63,24 +62,6 @@ TEST_F(GuidanceTest, ThePointerFadesWithDistanceAndPointsStraightAtWhatIsNearOrH
   pointer.SetObjectToFollow(nullptr);
   Pass(0.5);
   EXPECT_NEAR(alpha, 0.5f, 1e-3);
-}
-
-TEST_F(GuidanceTest, ThePointerComesCloserWhereButtonsWouldHideIt) {
-  auto& pointer = Place<TrackingUnderfootWidget>("ui/mission/widgets/Pointer", &floor);
-  const Transform& tip = Part(pointer, "Tip").transform();
-  pointer.SetObjectToFollow(&goal);
-  MoveGoal({0, 0, -12}, 3);
-  const float usual = camera.worldToScreen(tip.position()).y;
-  Place(
-      R"({"Canvas": {}, "/Buttons": {"Rectangle": {"align": "Bottom", "size": [1900, 10]}, "ArrowObstacle": {}}})");
-  const Ref buttons = Scenes::find<ArrowObstacle>();
-  Ref(buttons->object().find<Rectangle>())->setSize({1900, usual + 20});
-  frames(1);
-  const float distanceAtFirst = tip.localPosition().y;
-  Pass(0.5);
-  EXPECT_LT(tip.localPosition().y, distanceAtFirst) << "it glides there";
-  EXPECT_GT(camera.worldToScreen(tip.position()).y, usual + 40);
-  EXPECT_LT(tip.position().z, -1) << "still on the way";
 }
 
 TEST_F(GuidanceTest, ThePointerLeadsAroundAWallAndThroughBurningGroundOnlyWhenThereIsNoOtherWay) {
@@ -114,16 +95,13 @@ TEST_F(GuidanceTest, AnArrowStandsAtTheBorderPointsOutwardsAndOnlyAsksToBeHidden
   EXPECT_TRUE(tip.object().active());
 }
 
-TEST_F(GuidanceTest, AnArrowStaysClearOfTheControlsAlsoWhenItsGoalIsBehindTheCamera) {
+TEST_F(GuidanceTest, AnArrowPointsTheRightWayAlsoWhenItsGoalIsBehindTheCamera) {
   auto& arrow = PlaceArrow<TrackingArrow>("ui/mission/widgets/Arrow");
   const Rectangle& tip = *Part(arrow, "Tip").find<Rectangle>();
-  Place(
-      R"({"Canvas": {}, "/Buttons": {"Rectangle": {"align": "Bottom", "size": [1900, 250]}, "ArrowObstacle": {}}})");
   for (const float z : {-14.0f, -60.0f}) {
     MoveGoal({0, 0, z});
     ASSERT_TRUE(tip.object().active()) << z;
-    EXPECT_GT(tip.screenRect().y, 250) << z;
-    EXPECT_LT(tip.screenRect().max().y, 400) << z;
+    EXPECT_LT(tip.screenRect().y, 100) << z;
     EXPECT_LT(angleBetween(tip.toScreen({0, 10}) - tip.toScreen({}), Vec2{0, -1}), 2) << z;
   }
 }
