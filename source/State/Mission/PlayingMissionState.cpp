@@ -31,7 +31,6 @@
 #include "State/Session/PerformanceController.h"
 #include "Utilities/Constants/Rewards.h"
 #include "Utilities/FTUEEvents.h"
-#include "Utilities/Scene/CameraUtils.h"
 #include "View/Mission/BossFightTimerWidget.h"
 #include "View/Mission/BossFightView.h"
 #include "View/Mission/GameplayHeaderView.h"
@@ -55,22 +54,14 @@ void PlayingMissionState::OnEnter() {
   _controls = std::make_unique<MissionControls>(mission);
   mission.GetObjectivesController().OnMainObjectiveFailed.add(this,
                                                               [this] { _isMainObjectiveFailed = true; });
-  mission.GetObjectivesController().OnNothingLeftToDo.add(this, [this] {
-    CollectRewardsInSight();  // Now, so that they are kept with the victory.
-    KeepVictory();
-  });
-  mission.GetScreens().OnLeftAfterVictory.add(this, [this] {
-    CollectRewardsInSight();
-    _shouldTransitionToMissionCleared = true;
-  });
+  mission.GetObjectivesController().OnNothingLeftToDo.add(this, &PlayingMissionState::KeepVictory);
+  mission.GetScreens().OnLeftAfterVictory.add(this, [this] { _shouldTransitionToMissionCleared = true; });
   for (const Ref<IObjective>& objective : mission.GetObjectivesController().GetCurrentObjectives())
     objective->StartTimer();  // The screen shows the countdown from now on.
   _recorder = std::make_unique<MissionStatsRecorder>(mission);
   FollowHero();
-  mission.GetExitController()->OnTriggered.add(this, [this](bool) {
-    CollectRewardsInSight();
-    _shouldTransitionToMissionCleared = true;
-  });
+  mission.GetExitController()->OnTriggered.add(this,
+                                               [this](bool) { _shouldTransitionToMissionCleared = true; });
   // Nobody fights while people talk. The screen and the statistics hear of the first wave.
   if (IsDialogAhead())
     GetMission().GetRoom().EncounterMonitors.GetEncounterMonitor()->HoldWaves();
@@ -127,7 +118,6 @@ void PlayingMissionState::PlayRoomEnterSequences() {
   if (managers.empty()) GetServices().lifecycleDispatcher->Register<IPauseListener>(this);
   for (const Ref<ScriptedSequenceManager>& manager : managers) {
     manager->OnRoomEnterSequenceCompleted.add(this, &PlayingMissionState::HandleRoomEnterSequenceCompleted);
-    manager->OnSequenceStarted.add(this, &PlayingMissionState::RememberRewardsInSight);
     forget(manager->PlayEnterRoomSequenceAsync());
   }
 }
@@ -191,23 +181,6 @@ void PlayingMissionState::KeepVictory() {
   GetMission().KeepVictory();
 }
 
-// The hero leaves with what he had before him: the last step may end the mission while a crate still stands there.
-void PlayingMissionState::RememberRewardsInSight() {
-  _rewardsInSight.clear();
-  const Camera* camera = Camera::main();
-  if (!camera) return;
-  for (const Ref<InteractiveObject>& each : GetMission().GetRoom().InteractiveObjects.GetInteractiveObjects())
-    if (each && each->object().active() &&
-        (each->GetRewardSpawner() ? each->GetRewardSpawner()->ContainsRewards() : each->ContainsRewards()) &&
-        CameraUtils::IsPositionWithinVisibleBounds(*camera, each->transform().position(), 0, 1, 0, 1))
-      _rewardsInSight.push_back(each);
-}
-
-void PlayingMissionState::CollectRewardsInSight() {
-  for (const Ref<InteractiveObject>& each : std::exchange(_rewardsInSight, {}))
-    if (each) each->CollectAtOnce();
-}
-
 void PlayingMissionState::DownloadRemoteAssets() const {
   DownloadController& downloads = *GetServices().downloadController;
   if (!std::exchange(downloads.ShouldDownloadRemoteAssetsInBackground, false)) return;
@@ -244,10 +217,8 @@ void PlayingMissionState::StartBossFight() {
   if (!bossFight) return;
   bossFight->Initialize(mission.GetMissionController(), *mission.GetCharactersController()->GetHero());
   bossFight->OnBossFightEventAdded.add(this, &PlayingMissionState::HandleBossFightEventAdded);
-  bossFight->GetEvacuationByHelicopterSequence()->OnSequenceCompleted.add(this, [this] {
-    CollectRewardsInSight();
-    _isHeroEvacuatedByHelicopter = true;
-  });
+  bossFight->GetEvacuationByHelicopterSequence()->OnSequenceCompleted.add(
+      this, [this] { _isHeroEvacuatedByHelicopter = true; });
   if (const Ref<BossFightView>& view = mission.GetBossFight().GetView())
     view->GetBossFightTimer()->OnTimerExpired.add(this, [this] { EvacuateHero(/*isHeroVictorious=*/false); });
 }
@@ -270,7 +241,6 @@ void PlayingMissionState::EvacuateHero(bool isHeroVictorious) {
   isHeroVictorious |= mission.IsVictoryDecided();
   if (isHeroVictorious || mission.GetMissionController().IsFoughtForPoints()) KeepVictory();
   _controls->StopFollowingCompanions();
-  if (isHeroVictorious) RememberRewardsInSight();
   mission.GetScreens().ShowOnlyTheScene();
   evacuation.StartSequence(*mission.GetCharactersController()->GetHero(), bossFight.GetBoss().get(),
                            isHeroVictorious);

@@ -5,7 +5,6 @@
 
 namespace Tessarin {
 
-class InteractiveObject;
 class MissionControls;
 class MissionStatsRecorder;
 class ScriptedSequenceManager;
@@ -39,8 +38,6 @@ class PlayingMissionState final : public TessarinStateBase, public IPauseListene
   void FollowPauseView();
   void StartBossFight();
   void CountCoins();
-  void RememberRewardsInSight();
-  void CollectRewardsInSight();
   void KeepVictory();
   void ClaimWaveRewards();
   void DownloadRemoteAssets() const;
@@ -53,8 +50,7 @@ class PlayingMissionState final : public TessarinStateBase, public IPauseListene
 
   std::unique_ptr<MissionControls> _controls;
   std::unique_ptr<MissionStatsRecorder> _recorder;
-  std::vector<Ref<InteractiveObject>> _rewardsInSight;  // When the last scene began.
-  int _scriptedSequenceSemaphore = 0;                   // The room-enter sequences that still play.
+  int _scriptedSequenceSemaphore = 0;  // The room-enter sequences that still play.
   bool _isPauseMenuWanted = false;
 
   bool _isHeroKnockedOut = false, _isMainObjectiveFailed = false;

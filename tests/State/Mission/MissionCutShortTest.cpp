@@ -1,6 +1,9 @@
 #include "Data/Player/MissionHistoryDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
+#include "Game/Missions/Interactive/InteractiveObject.h"
+#include "Game/Missions/Interactive/InteractiveObjectSpawner.h"
+#include "Game/Missions/Room/RoomCollections.h"
 #include "State/Mission/MissionBossFight.h"
 #include "State/Mission/MissionCompletedState.h"
 #include "State/Mission/MissionRoadTest.h"
@@ -26,10 +29,13 @@ TEST_F(MissionCutShortTest, WhoFallsAfterHisVictoryHasWonAllTheSame) {
   returnToTheWorldMap(/*asWinner=*/true);
 }
 
-// He leaves with the crates that he has before him.
 TEST_F(MissionCutShortTest, AVictoryIsKeptWithAllThatWasWon) {
   logIn();
   ASSERT_TRUE(play("Mission_Harbour_02"));
+  for (const Ref<InteractiveObject>& each : mission().GetRoom().InteractiveObjects.GetInteractiveObjects())
+    if (each->GetRewardSpawner())
+      for (const Ref<InteractiveObject>& found : each->GetRewardSpawner()->GetInteractiveObjects())
+        found->ClaimRewards();
   ASSERT_TRUE(playOn(&approachGoal, [] { return mission().IsVictoryDecided(); }));
   const Json kept = Json::parse(KeyValueStoreUtils::GetString("MissionReport", {}))["collectedRewardIds"];
   returnToTheWorldMap(/*asWinner=*/true);

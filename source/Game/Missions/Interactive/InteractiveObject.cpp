@@ -215,17 +215,6 @@ void InteractiveObject::ClaimRewards() {
       _claimableReward->id, _claimableReward->itemSpecificData.groupId);
 }
 
-void InteractiveObject::CollectAtOnce() {
-  if (_rewardSpawner) {
-    for (const Ref<InteractiveObject>& each : std::vector(_rewardSpawner->GetInteractiveObjects()))
-      if (each) each->CollectAtOnce();
-  } else if (_claimableReward) {
-    ClaimRewards();
-    _claimableReward = {};  // It lives on to the end of the frame, and may also be found inside a crate.
-    object().destroy();
-  }
-}
-
 void InteractiveObject::DropRewards() {
   if (_rewardSpawner) _rewardSpawner->DropRewards();
 }

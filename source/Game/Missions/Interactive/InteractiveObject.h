@@ -75,8 +75,6 @@ class InteractiveObject : public TriggerableObject,
   // ---- Actions for transitions and spawners
   bool ContainsRewards() const { return _claimableReward || !_crateRewards.empty(); }
   void ClaimRewards();
-  // Also what would only drop out of it, but without opening it. What can be picked up is gone then.
-  void CollectAtOnce();
   void DropRewards();
   void StartCollectingRewards();
   void StartDropRewardAnimation(Vec3 startLocation, Vec3 dropLocation);

@@ -314,11 +314,6 @@ TEST_F(MissionRewardsTest, ACrateBreaksIntoItsOwnContentsWhichTheHeroCollects) {
   Simulate(0.5f);
   EXPECT_TRUE(std::ranges::is_permutation(rewards->GetCollectedRewardUniqueIds(), List<Text>{"a", "c", "d"}));
   EXPECT_TRUE(second.ContainsRewards());
-  const Text unopened = second.GetInteractiveObjects().front()->GetCurrentState()->GetName();
-  for (int i = 0; i < 2; ++i) second.GetInteractiveObjects().front()->CollectAtOnce();
-  EXPECT_EQ(rewards->GetCollectedRewardUniqueIds().size(), 4u)
-      << "the hero leaves, and takes the rest along once";
-  EXPECT_EQ(second.GetInteractiveObjects().front()->GetCurrentState()->GetName(), unopened);
 }
 
 TEST_F(MissionRewardsTest, AMobsDropIsHeldBackForItsWaveAndWhatCannotBePlacedIsSkipped) {
