@@ -1,8 +1,6 @@
 #include "Game/Characters/Hero.h"
 
 #include "Core/ActionModeGameConstants.h"
-#include "Core/Sound/AudioController.h"
-#include "Core/Sound/AudioUtils.h"
 #include "Game/AI/Behaviours/AnimationBehaviour.h"
 #include "Game/AI/Behaviours/CompanionFormationBehaviour.h"
 #include "Game/AI/Behaviours/MeleeingBehaviour.h"
@@ -150,12 +148,8 @@ void Hero::RegisterHit(CharacterBase* hitSource, const EffectDataPtr& attackingE
 
 void Hero::UpdateScreenHealthEffect() {
   CameraScreenFX* screen = FindScreenFX(*this);
-  if (!screen || !GetCharacterData()) return;
-  screen->UpdateHealthRatio(GetHealthRatio(), GetCharacterData()->IsInvincible());
-  const bool wasInDanger = screen->IsInLowHealthWarning();
-  screen->SetIsInLowHealthWarning(GetHealth() > 0 && GetHealthRatio() < screen->GetLowHealthRatio());
-  if (wasInDanger && !screen->IsInLowHealthWarning() && GetHealth() > 0)
-    AudioController::PostEvent(AudioUtils::GetEvent().HealthRegained, &screen->object());
+  if (screen && GetCharacterData())
+    screen->UpdateHealthRatio(GetHealthRatio(), GetCharacterData()->IsInvincible());
 }
 
 }  // namespace Tessarin
