@@ -15,8 +15,6 @@ constexpr std::string_view kXRayShaderColorProperty = "_HiddenColor",
                            kRimLightIntensityProperty = "_RimIntensity";
 constexpr int kOpaqueShaderRenderQueue = 2000, kXRayShaderRenderQueue = 2500,
               kOpaqueShaderOverrideRenderQueue = 2501;
-constexpr std::string_view kColorProperty = "_Color";
-constexpr Color kFallenColor{0.42f, 0.42f, 0.46f};
 constexpr Vec4 kPlayerXRayShaderColor{0, 1, 3, 1}, kMobXRayShaderColor{3, 0.1f, 0, 1};
 
 }  // namespace
@@ -30,7 +28,6 @@ void CharacterVisual::validate() {
 
 void CharacterVisual::onEnabled() {
   if (_damageableBase) _damageableBase->OnKilled.add(this, &CharacterVisual::HandleKilled);
-  SetColor(Color::white);  // It may have fallen in its last life.
 }
 
 void CharacterVisual::onDisabled() {
@@ -45,12 +42,6 @@ void CharacterVisual::onDestroyed() {
 void CharacterVisual::HandleKilled(DamageableBase&) {
   ApplyShader(ShaderType::Base);
   RemoveCharacterRimLight();
-  // They lie where the next ones arrive.
-  if (_damageableBase->GetFaction() != Faction::Player) SetColor(kFallenColor);
-}
-
-void CharacterVisual::SetColor(Color color) {
-  for (const Ref<Material>& material : _instantiatedMaterials) material->setColor(kColorProperty, color);
 }
 
 void CharacterVisual::Initialize() {

@@ -20,7 +20,7 @@ struct CharacterVisualFields {
 };
 
 // Gives a character's model its own materials, and changes their shader and rim light. A killed character
-// gets the base shader back, and an enemy is darkened until it is spawned again.
+// gets the base shader back.
 class CharacterVisual : public Component, CharacterVisualFields {
  public:
   enum class ShaderType { Base, XRay };
@@ -51,7 +51,6 @@ class CharacterVisual : public Component, CharacterVisualFields {
 
  private:
   void SetRimLight(float intensity);
-  void SetColor(Color color);
   void HandleKilled(DamageableBase&);
 
   std::vector<Ref<Material>> _instantiatedMaterials;
