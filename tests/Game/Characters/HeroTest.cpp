@@ -97,6 +97,16 @@ TEST_F(HeroTest, APartlyUsedClipIsReloadedAfterARest) {
   EXPECT_TRUE(SimulateUntil([&] { return gun.IsWeaponClipFull(); }, 0.7f));
 }
 
+TEST_F(HeroTest, AButtonLetGoWhileShootingWasLockedDoesNotFireLater) {
+  ShootingBehaviour& gun = *AddHero({}).GetShootingBehaviour();
+  gun.Lock();
+  gun.PressShooting();
+  gun.ReleaseShooting();
+  gun.Unlock();
+  Simulate(0.5f);
+  EXPECT_TRUE(gun.IsWeaponClipFull());
+}
+
 TEST_F(HeroTest, AWeaponThatFiresOnReleaseHoldsItsShotAndLosesItToAStun) {
   Hero& hero = AddHero({}, R"("ShootingBehaviour": {"_shootMode": "OnRelease"})");
   AICharacter& mob = AddMob({0, 0, 4});

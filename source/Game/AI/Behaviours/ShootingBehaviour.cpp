@@ -52,7 +52,7 @@ void ShootingBehaviour::PressShooting() {
 }
 
 void ShootingBehaviour::ReleaseShooting() {
-  if (IsLocked()) return;
+  if (IsLocked()) return CancelShooting();  // He would fire on once he may.
   if (_shootMode == Mode::OnRelease) {
     if (!CanAct()) {
       _isPressingShoot = false;

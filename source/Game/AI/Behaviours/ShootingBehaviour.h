@@ -42,7 +42,7 @@ class ShootingBehaviour : public LockableBehaviour, ShootingBehaviourFields {
 
   // ---- The shoot button
   void PressShooting();
-  void ReleaseShooting();  // Fires if the shoot mode is OnRelease.
+  void ReleaseShooting();  // Fires if the shoot mode is OnRelease, but not while it is locked.
   void CancelShooting();
   bool IsPressingShoot() const { return _isPressingShoot; }
   void SetIsPressingShoot(bool isPressing) { _isPressingShoot = isPressing; }
