@@ -350,6 +350,23 @@ TEST_F(FightersTest, AFigureStridesWhileItShootsFlashesWhenHitAndLeansIntoADash)
   EXPECT_NEAR(Joint(hero, "/LeftLeg").up().y, 1, 1e-4);
 }
 
+TEST_F(FightersTest, WhoRunsAlongAPathLeansIntoItsBends) {
+  std::vector<AICharacter*> runners;
+  for (const char* id : {"Mob_Guard", "Mob_Hound", "Mob_Drone", "Dino_Pterosaur"})
+    runners.push_back(&Add(id, {static_cast<float>(runners.size()) * 3 - 4.5f, 0, 0}));
+  for (AICharacter* each : runners) {
+    each->transform().lookAlong(Vec3::forward);
+    each->GetMovementBehaviour()->MoveToDestination(PlaceOf(*each) + Vec3{6, 0, 2});
+  }
+  const auto leanOf = [](const AICharacter& each) {
+    return each.object().childAt("Model")->transform().up().x;
+  };
+  Simulate(0.04f);
+  for (const AICharacter* each : runners) EXPECT_GT(leanOf(*each), 0.05f) << each->object().name();
+  Simulate(0.5f);
+  for (const AICharacter* each : runners) EXPECT_NEAR(leanOf(*each), 0, 0.01f) << each->object().name();
+}
+
 TEST_F(FightersTest, StepsSoundLikeTheGround) {
   for (const auto& [prop, x] : {std::pair{"Planks", 0.f}, {"Mud", 5.f}, {"Ice", 10.f}})
     instantiate(*AssetUse::of("world/rooms/props/" + std::string(prop) + ".json").get<SceneObject>())
