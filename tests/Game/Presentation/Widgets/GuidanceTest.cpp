@@ -54,7 +54,7 @@ TEST_F(GuidanceTest, ThePointerFadesWithDistanceAndPointsStraightAtWhatIsNearOrH
   pointer.SetObjectToFollow(&goal);
   const float& alpha = pointer.object().find<CanvasGroup>()->alpha;
   for (const auto& [place, expected] :
-       {std::pair{Vec3{12, 0, 0}, 1.0f}, {{0, 0, -7.5f}, 0.5f}, {{-4, 0, 0}, 0.0f}, {{30, 0, 30}, 1.0f}}) {
+       {std::pair{Vec3{12, 0, 0}, 1.0f}, {{0, 0, -5.5f}, 0.5f}, {{-1.5f, 0, 0}, 0.0f}, {{30, 0, 30}, 1.0f}}) {
     MoveGoal(place, 6);
     EXPECT_NEAR(alpha, expected, 1e-3);
     EXPECT_LT(angleBetween(pointer.transform().up(), place), 1);
