@@ -444,8 +444,6 @@ void WorldMapController::HandleNodeTapped(Node& node) {
   SetSelectedNode(&node);
   if (node.GetNodeState() == Node::State::Unlocked)
     HasLeagues() ? OnLeaderboardRequested() : Catch(EnterMissionSetupAsync(&node));
-  // The reason stands beside it, where the screen's buttons might cover it.
-  if (node.IsOnlyExplained()) Catch(_cameraController->LookAtAnimationAsync(node.GetCenterPoint()));
 }
 
 // A tap beside a mission hides why it can't be played.
