@@ -81,7 +81,6 @@ void RepeatableNode::HandleTimerExpired() {
 
 void GeneratedNode::UpdateCountDisplay(std::int32_t repetitionCount, std::int32_t) {
   _countText->setText(GetLocalization().GetInt(repetitionCount));
-  if (_countBadge) _countBadge->setActive(repetitionCount > 0);
 }
 
 void GrindableNode::Setup(const DataModels::Mission& mission, State state, MissionRepetitions repetitions,

@@ -62,7 +62,6 @@ class RepeatableNode : public Node, RepeatableNodeFields {
 
 struct GeneratedNodeFields {
   Ref<Label> _countText;
-  Ref<SceneObject> _countBadge;  // Has the text; hidden while there is nothing to count.
 };
 // A mission that the backend makes anew for the player.
 class GeneratedNode final : public RepeatableNode, GeneratedNodeFields {
