@@ -118,6 +118,11 @@ void WorldMapAnimationUtils::InitializeCameraPosition(const AnimationParams& ani
 Task<> WorldMapAnimationUtils::DoAnimatedTransitionAsync(
     AnimationParams animationParams, Ref<WorldMapCameraController> cameraController,
     Ref<const WorldMapMissionUnlockSequenceConfiguration> unlockSequenceConfig) {
+  if (animationParams.TransitionType == Type::ChapterSwap) {
+    while (cameraController && *sIsTransitioning) co_await nextFrame();
+    // By now the player may have gone on to yet another chapter.
+    if (!animationParams.FinalCenteredNode || !animationParams.FinalCenteredNode->IsFocused()) co_return;
+  }
   if (!cameraController || *sIsTransitioning) co_return;
   *sIsTransitioning = true;
   UIInputUtils::RequestDisableInput();

@@ -34,7 +34,8 @@ struct WorldMapAnimationUtils {
   static void InitializeCameraPosition(const AnimationParams& animationParams,
                                        const Ref<WorldMapCameraController>& cameraController);
 
-  // One that is asked for during another ends at once.
+  // One that is asked for during another ends at once. Only the way to another chapter waits for its turn, or the camera
+  // would stay where there is no mission.
   static Task<> DoAnimatedTransitionAsync(
       AnimationParams animationParams, Ref<WorldMapCameraController> cameraController,
       Ref<const WorldMapMissionUnlockSequenceConfiguration> unlockSequenceConfig);

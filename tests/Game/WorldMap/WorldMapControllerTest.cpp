@@ -111,6 +111,22 @@ TEST_F(WorldMapControllerTest, ShowsTheChapterAsFarAsThePlayerHasCome) {
   EXPECT_FALSE(getNode("Mission_Harbour_02").IsSelected());
 }
 
+// A link in the bar above a mission's set-up leads there.
+TEST_F(WorldMapControllerTest, TheCameraGoesToAnotherChapterOnceItIsBackFromAMission) {
+  Open({.Chapter = &GetChapter("Mission_Harbour_01")});
+  tapNode("Mission_Harbour_01");
+  frames(30);
+  const Task<> opening = map->AnimateOpeningAsync(false);
+  frames(1);
+  for (const char* mission : {"Mission_Harbour_01", "Mission_Marsh_01"})
+    map->SwapToRegularChapter(&GetChapter(mission), /*focusedMissionId=*/{}, /*shouldAnimate=*/true);
+  EXPECT_FALSE(opening.done());
+  frames(80);
+  const Vec2 pin = middleOf(getNode("Mission_Marsh_01").object().findBelow<Button>()->object());
+  EXPECT_LT((pin - Vec2(960, 540)).length(), 100);
+  EXPECT_TRUE(Pointers::enabled());
+}
+
 TEST_F(WorldMapControllerTest, TheNodeOfABossShowsHisFace) {
   for (const char* mission :
        {"Mission_Harbour_01", "Mission_Harbour_02", "Mission_Harbour_03", "Mission_Harbour_04"})
