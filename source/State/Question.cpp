@@ -10,7 +10,7 @@ namespace {
 // Each popup stores its own answer, so that several may wait at once.
 struct QuestionPopupData final : InformationPopupData {
   QuestionPopupData(const Question& question, PopupController& popupController) {
-    Priority = 1;
+    Priority = question.priority;
     TitleLocalizationKey = question.titleKey;
     DescriptionLocalizationKey = question.descriptionKey;
     DescriptionLocalizationArguments = question.descriptionArguments;

@@ -14,6 +14,7 @@ struct Question {
   Text cancelKey;  // When it is null, the popup has no cancel button.
   // The device's back key presses the cancel button, if there is one; with this it always presses the other one.
   bool doesBackConfirm = false;
+  int priority = 1;
   LocalizationArguments descriptionArguments;
 };
 

@@ -440,15 +440,14 @@ bool MissionSelectionState::HandleBackRequested() {
 }
 
 Task<> MissionSelectionState::AskToLeaveGameAsync() {
-  // Whoever presses the back key once more stays.
-  const bool stays = co_await AskAsync(GetServices().popupController.get(),
-                                       {.titleKey = "Leave_Game_title",
-                                        .descriptionKey = "Leave_Game_desc",
-                                        .confirmKey = "btn_KeepPlaying",
-                                        .cancelKey = "btn_LeaveGame",
-                                        .doesBackConfirm = true},
-                                       GetExitToken());
-  if (!stays) Device::sendToBackground();
+  const bool leaves = co_await AskAsync(GetServices().popupController.get(),
+                                        {.titleKey = "Leave_Game_title",
+                                         .descriptionKey = "Leave_Game_desc",
+                                         .confirmKey = "btn_Continue",
+                                         .cancelKey = "btn_Cancel",
+                                         .priority = 0},
+                                        GetExitToken());
+  if (leaves) Device::sendToBackground();
 }
 
 }  // namespace Tessarin

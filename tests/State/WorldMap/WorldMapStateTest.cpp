@@ -261,10 +261,10 @@ TEST_F(WorldMapStateTest, TheBackKeyAsksBeforeThePlayerLeaves) {
   wait(1);
   EXPECT_EQ(Device::timesSentToBackground, 0);
   pressBackKey();
-  ASSERT_TRUE(waitUntil([] { return shows("btn_LeaveGame"); }, 2));
+  ASSERT_TRUE(waitUntil([] { return shows("Leave_Game_title"); }, 2));
   wait(1);
   savePicture("LeaveGame");
-  ASSERT_TRUE(press("btn_LeaveGame"));
+  ASSERT_TRUE(press("btn_Continue"));
   wait(0.5);
   EXPECT_EQ(Device::timesSentToBackground, 1);
 }
