@@ -34,7 +34,6 @@
 #include "View/Events/LeaguesPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/TessarinSessionUISubsystem.h"
-#include "View/Toasts/IToastController.h"
 #include "engine/core/OnExit.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
@@ -212,10 +211,7 @@ void MissionSelectionEventHub::GoToEvent(const TessarinEvent& event, bool showAc
   if (!UserDataUtils::IsVisible(event, *services.vantorTime) ||
       !services.userDataController->GetEventDataController().IsEventAvailable(event) ||
       !GetChapters().TryGetChapterDataForEvent(event))
-    return services.toastController->AddToastToQueue(
-        std::make_shared<ToastData>(ToastData{.TitleLocKey = event.nameLocalizationKey,
-                                              .DescriptionLocKey = "events_notNow",
-                                              .Type = ToastData::ToastType::Error}));
+    return;
   ShowEvent(&event, {});
   if (showAchievements && _eventHubView) _eventHubView->OpenAchievementTab();
 }
