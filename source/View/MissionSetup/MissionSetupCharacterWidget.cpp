@@ -113,23 +113,6 @@ std::vector<RosterEntry> MissionSetupCharacterWidget::GetFilteredCharacters(
   return filtered;
 }
 
-std::string MissionSetupCharacterWidget::ExplainRefusal(const CharacterSplinteredState& character) const {
-  const ILocalizationProvider& texts = *_services.Localization;
-  const std::string name = texts.GetText(format("{0}_name", character.data.definitionId));
-  if (!isBlank(_rules.ForcedCharacterId))
-    return texts.GetText("missionSetup_barredHero",
-                         {name, texts.GetText(format("{0}_name", _rules.ForcedCharacterId))});
-  for (const SlotRequirement& slot : _rules.Requirements) {
-    if (RequirementsUtils::Evaluate(slot, character, GetGameContent(), GetUserDataController())) continue;
-    for (const Requirement& each : slot.requirements)
-      if (!each.values.empty() &&
-          !RequirementsUtils::Evaluate(each, character, GetGameContent(), GetUserDataController()))
-        return texts.GetText(format("squadMission_needs_{0}", each.type), {name, each.values[0]});
-  }
-  return texts.GetText(format("missionSetup_barred_{0}", reflect::nameOf(_rules.RequiredFactionSynergy)),
-                       {name});
-}
-
 // ---- The chosen character
 
 void MissionSetupCharacterWidget::ShowContent(bool hasCharacter) {

@@ -66,8 +66,6 @@ class MissionSetupCharacterWidget final : public CharacterWidget, MissionSetupCh
   void SetRequirements(SlotRules rules, Ref<GameObjectPoolerComponent> portraitPool);
   // Returns the same characters. Those that don't meet the requirements are barred and come last.
   std::vector<RosterEntry> GetFilteredCharacters(const std::vector<RosterEntry>& all) const;
-  // Says why the slot doesn't take a character who is barred.
-  std::string ExplainRefusal(const CharacterSplinteredState& character) const;
   void SetMissionEnemyTypes(const List<Text>& missionEnemyTypes);
 
   void SelectCharacter(const CharacterSplinteredState& character, bool isBusy,

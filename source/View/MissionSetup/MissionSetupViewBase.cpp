@@ -74,13 +74,6 @@ void MissionSetupViewBase::OnStartOpening() {
   Listen(_companionSwapListWidget->OnConfirmRequested, &MissionSetupViewBase::ConfirmCompanionSwap);
   Listen(_companionSwapListWidget->OnCharacterClicked,
          &MissionSetupViewBase::HandleCompanionSwapListCharacterClicked);
-  for (const Ref<CharacterSwapListWidget>& list : {_companionSwapListWidget, _heroSwapListWidget})
-    Listen(list->OnMissingCharacterClicked, [this](const Text& id) { HandleMissingCharacter(id); });
-  Listen(_companionSwapListWidget->OnBarredCharacterClicked, [this](const CharacterSplinteredState& each) {
-    HandleBarredCharacter(*_companionWidgets[_activeIndex], each);
-  });
-  Listen(_heroSwapListWidget->OnBarredCharacterClicked,
-         [this](const CharacterSplinteredState& each) { HandleBarredCharacter(*_heroWidget, each); });
   Listen(_heroSwapButton->onClicked, &MissionSetupViewBase::BeginHeroSwap);
   Listen(_heroSwapListWidget->OnBackRequested, &MissionSetupViewBase::CancelHeroSwap);
   Listen(_heroSwapListWidget->OnConfirmRequested, &MissionSetupViewBase::ConfirmHeroSwap);
@@ -347,7 +340,7 @@ void MissionSetupViewBase::HandleCompanionSwapListCharacterClicked(Character com
 
 void MissionSetupViewBase::SelectCompanion(const CharacterSplinteredState& companion) {
   Text& chosen = _tempSelectedCompanions.at(_activeIndex);
-  if (!chosen.empty()) return HandleFullTeam();
+  if (!chosen.empty()) return;  // The team is full.
   if (!FitsSlot(_activeIndex + 1, &companion)) return;
   if (!_canSelectBusyCharacters && IsCharacterBusy(companion)) return;
   chosen = companion.data.definitionId;

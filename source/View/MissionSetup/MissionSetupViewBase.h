@@ -81,11 +81,6 @@ class MissionSetupViewBase : public FTUEView,
   virtual void FillRewards(const ParamsBase& params);
   virtual void HandleHeroSwapListCharacterClicked(Character hero);
   virtual void SelectCompanion(const CharacterSplinteredState& companion);
-  virtual void HandleMissingCharacter(const Text& /*characterId*/) {}
-  // The slot takes only others.
-  virtual void HandleBarredCharacter(const MissionSetupCharacterWidget& /*slot*/,
-                                     const CharacterSplinteredState& /*character*/) {}
-  virtual void HandleFullTeam() {}  // Somebody else was chosen while each slot is filled.
   virtual std::optional<int> TryGetLeftmostEmptySlot() const;
 
   void CancelCompanionSwap();  // Closes the list without taking over the changes.

@@ -298,22 +298,6 @@ void StandardMissionSetupView::EvaluateButtons() {
   if (isOpen) _skipRequirementsText->object().setActive(_skipButton->object().active() && !canSkip);
 }
 
-void StandardMissionSetupView::HandleMissingCharacter(const Text& characterId) {
-  const ILocalizationProvider& texts = *GetLocalizationProvider();
-  const Text& type = GetGameDefinitionDataController()->GetGameContent().Characters.at(characterId).type;
-  _errorMessageWidget->ShowText(texts.GetText(type == reflect::nameOf(CharacterType::Hero)
-                                                  ? "missionSetup_missingHero"
-                                                  : "missionSetup_missingCreature",
-                                              {texts.GetText(format("{0}_name", characterId))}));
-}
-
-void StandardMissionSetupView::HandleBarredCharacter(const MissionSetupCharacterWidget& slot,
-                                                     const CharacterSplinteredState& character) {
-  _errorMessageWidget->ShowText(slot.ExplainRefusal(character));
-}
-
-void StandardMissionSetupView::HandleFullTeam() { DisplayFloatingText("missionSetup_full"); }
-
 void StandardMissionSetupView::DisplayFloatingText(std::string_view localizationKey) {
   _errorMessageWidget->ShowText(GetLocalizationProvider()->GetText(localizationKey));
 }

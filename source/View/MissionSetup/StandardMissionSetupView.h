@@ -64,10 +64,6 @@ class StandardMissionSetupView final : public MissionSetupViewBase, StandardMiss
   void OnEndOpening() override;
   void OnStartClosing() override;
   void FillRewards(const ParamsBase& params) override;
-  void HandleMissingCharacter(const Text& characterId) override;
-  void HandleBarredCharacter(const MissionSetupCharacterWidget& slot,
-                             const CharacterSplinteredState& character) override;
-  void HandleFullTeam() override;
 
  private:
   bool ShowCosts();  // Returns whether the mission can be skipped, now or later.

@@ -108,8 +108,6 @@ void CharacterSwapListWidget::ShowCard(CharacterWidget& widget, int index) {
                          .BusyEndDate = busyEndDate ? *busyEndDate : std::nullopt,
                          .IsBarred = character.State && character.IsBarred});
   card.OnClicked.add(this, [this, isBarred = character.IsBarred](const CharacterSelectionWidget& clicked) {
-    if (!clicked.GetCharacterState()) return OnMissingCharacterClicked(clicked.GetCharacterId());
-    if (isBarred) OnBarredCharacterClicked(*clicked.GetCharacterState());
     OnCharacterClicked(isBarred ? nullptr : clicked.GetCharacterState());
   });
   if (_selectedCharacters) card.SetSelected(IsSelected(character));

@@ -51,8 +51,6 @@ class CharacterSwapListWidget final : public FTUEWidget, CharacterSwapListWidget
   Event<> OnBackRequested, OnConfirmRequested;
   // Passes null for a character that can't be chosen.
   Event<const CharacterSplinteredState*> OnCharacterClicked;
-  Event<const Text&> OnMissingCharacterClicked;                     // The player doesn't have him yet.
-  Event<const CharacterSplinteredState&> OnBarredCharacterClicked;  // He doesn't meet what is asked.
 
   CharacterPowerSetupData PowerSetupData;
 

@@ -235,7 +235,10 @@ TEST_F(StandardMissionSetupStateTest, AFullTeamHasNoRoomForAnotherCreature) {
         break;
       }
   savePicture("FullTeam");
-  EXPECT_TRUE(shows("missionSetup_full"));
+  EXPECT_EQ(std::ranges::count_if(
+                Scenes::findAll<CompanionSelectionWidget>(),
+                [](const auto* card) { return Ref(card->object().findChild("Selected"))->active(); }),
+            3);
 
   // A touch on one of the team makes room.
   const auto* slot = Ref(Scenes::find<StandardMissionSetupView>()->object().findChild("Second"))
@@ -247,23 +250,13 @@ TEST_F(StandardMissionSetupStateTest, AFullTeamHasNoRoomForAnotherCreature) {
   EXPECT_FALSE(slot->HasCharacter());
 }
 
-TEST_F(StandardMissionSetupStateTest, ALockedHeroAndTheIconsOfEnemiesExplainThemselves) {
+TEST_F(StandardMissionSetupStateTest, TheIconsOfEnemiesExplainThemselves) {
   ASSERT_TRUE(openLineUp());
   const auto& view = Scenes::find<StandardMissionSetupView>()->object();
   tap(Ref(view.findChild("Enemies"))->findBelow<EnemyTypeIconWidget>()->object());
   wait(0.5);
   EXPECT_TRUE(shows("enemyType_Human_desc"));
   savePicture("EnemyTypeTooltip");
-  pressBackKey();
-  wait(0.5);
-  tap(*Ref(view.findChild("ChooseHero")));
-  wait(1);
-  for (const auto* card : Scenes::findAll<CharacterSelectionWidget>())
-    if (card->GetCharacterId() == "Hero_Teo") tap(card->object());
-  wait(0.5);
-  savePicture("LockedHero");
-  EXPECT_TRUE(player::Screen::shows(
-      services().localizationProvider->GetText("missionSetup_missingHero", {std::string("Teo")})));
 }
 
 class FreeAttemptTest : public StandardMissionSetupStateTest {

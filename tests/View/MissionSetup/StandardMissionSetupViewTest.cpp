@@ -135,9 +135,6 @@ TEST_F(StandardMissionSetupViewTest, AMissionForSomeSaysWhomItWants) {
   EXPECT_TRUE(shows("roster_barred")) << "a creature that is the player's stays recognisable as his";
   savePictureIfAsked("screens/MissionSetupRestrictedList");
   Choose("Dino_Triceratops");
-  EXPECT_TRUE(showsText(texts->GetText("missionSetup_barred_FangForce", {std::string("Barge")})))
-      << "he hears why the creature can't come";
-  savePictureIfAsked("screens/MissionSetupBarred");
   Choose("Dino_Parasaur");
   press("btn_OK");
   EXPECT_EQ(takeHeard(), (Words{"raptor parasaur - "}));
@@ -170,7 +167,6 @@ TEST_F(StandardMissionSetupViewTest, WhoDoesNotMeetASlotsRequirementIsNotTaken) 
   EXPECT_FALSE(CanPlay());  // The second slot is empty.
   Tap(Part("Second"));
   Choose("Dino_Triceratops");  // He stays here.
-  EXPECT_TRUE(showsText("Barge needs level 2"));
   Choose("Dino_Parasaur");
   press("btn_OK");
   EXPECT_EQ(takeHeard(), (Words{"raptor parasaur - "}));
