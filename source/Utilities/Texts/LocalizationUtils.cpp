@@ -51,13 +51,6 @@ RemainingTime FormatRemainingTime(Duration time, const ILocalizationProvider& pr
   return left.ShowSeconds();
 }
 
-std::string FormatDuration(Duration time, const ILocalizationProvider& provider) {
-  TimeRounding rounding = kTwoUnits;
-  if (time.minutes() == 0) rounding.minimumHour = 0;
-  if (time.seconds() == 0) rounding.minimumMinute = 0;
-  return FormatRemainingTime(time, provider, rounding).text;
-}
-
 RemainingTime FormatRemainingTimeWithDaysHoursMinutes(Duration time, const ILocalizationProvider& provider,
                                                       const TimeRounding&) {
   const Countdown left{time, provider};

@@ -38,8 +38,6 @@ using FormatRemainingTimeDelegate =
 
 RemainingTime FormatRemainingTime(Duration time, const ILocalizationProvider& provider,
                                   const TimeRounding& rounding);
-// Returns how long something takes, such as "8h", "1h 30m" or "30m".
-std::string FormatDuration(Duration time, const ILocalizationProvider& provider);
 // Returns a text such as "1d 0h 5m". Nothing is rounded.
 RemainingTime FormatRemainingTimeWithDaysHoursMinutes(Duration time, const ILocalizationProvider& provider,
                                                       const TimeRounding& = {});

@@ -97,7 +97,7 @@ void SkipSquadMissionPopup::ShowAdvertSkips() {
   const List<Currency>& currencies = GetGameDefinitionDataController()->GetCurrencies();
   const auto currency = std::ranges::find(currencies, id, &Currency::id);
   const int most = currency == currencies.end() ? 0 : currency->maxLimit;
-  _adSkipsLeftText->setText(GetLocalizationProvider()->GetText("squadMission_freeCalls", {left, most}));
+  _adSkipsLeftText->setText(GetLocalizationProvider()->GetText("shop_Counter_Left", {left, most}));
   _adSkipButton->SetInteractable(left > 0);
 }
 

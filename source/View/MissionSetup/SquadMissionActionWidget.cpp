@@ -83,9 +83,7 @@ void SquadMissionActionWidget::ShowState() {
   _fakeLockedButton->setActive(isPlayable && !_areMissionRequirementsSatisfied);
   _inProgressText->object().setActive(isRunning);
   _progressBar->object().setActive(isRunning);
-  if (isPlayable)
-    _timerText->setText(LocalizationUtils::FormatDuration(
-        Duration::fromSeconds(_mission->ActionData->duration), *_services.Localization));
+  if (isPlayable) ShowTime(_mission->ActionData->duration);
   if (_actionState == InProgress) UpdateTime(/*isForced=*/true);
 
   _goButton->object().setActive(isPlayable && _areMissionRequirementsSatisfied);

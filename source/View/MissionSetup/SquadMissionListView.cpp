@@ -36,16 +36,13 @@ void SquadMissionListView::OnStartOpening() {
 void SquadMissionListView::OnStartClosing() {
   TessarinView::OnStartClosing();
   _squadMissionPoolingScrollHandler->EmptyScroll();
-  _parameters.SquadMissions.clear();
 }
 
 // ---- The missions
 
 void SquadMissionListView::UpdateData(const Args& args) {
   TessarinView::UpdateData(args);
-  const std::vector<Mission> previous = std::exchange(_parameters, args.Read<Parameters>()).SquadMissions;
-  const auto getId = [](const Mission& mission) { return mission->Data->id; };
-  const bool areTheSame = std::ranges::equal(previous, _parameters.SquadMissions, {}, getId, getId);
+  _parameters = args.Read<Parameters>();
   _focusIds.clear();
   if (!isBlank(_parameters.InitialFocusId))
     for (const std::string_view id : split(_parameters.InitialFocusId, ",")) _focusIds.emplace_back(id);
@@ -58,13 +55,9 @@ void SquadMissionListView::UpdateData(const Args& args) {
                                                     {GetLocalizationProvider()->GetText(_parameters.LockKey)})
                : GetLocalizationProvider()->GetText("squadMission_none"));
   _refreshContainer->setActive(!isLocked);
-  if (areTheSame) {  // One has begun or ended: the player stays where he has scrolled to.
-    _squadMissionPoolingScrollHandler->UpdateScroll(count);
-  } else {
-    _squadMissionPoolingScrollHandler->EmptyScroll();
-    _squadMissionPoolingScrollHandler->FillScroll(count);
-    ScrollToFocus();
-  }
+  _squadMissionPoolingScrollHandler->EmptyScroll();
+  _squadMissionPoolingScrollHandler->FillScroll(count);
+  ScrollToFocus();
   _resetTimer->Initialize(_parameters.NextRefreshTime, GetLocalizationProvider(), GetVantorTime(), {},
                           LocalizationUtils::kTwoUnits);
 }

@@ -23,8 +23,10 @@ void SquadMissionSetupView::PrepareOpening(const Aldoran::Args& args) {
   MissionSetupViewBase::PrepareOpening(args);
   _params = args.Read<Parameters>();
   PrepareLineUp(_params);
-  _durationText->setText(LocalizationUtils::FormatDuration(
-      Duration::fromSeconds(_params.ActionDefinition->duration), *GetLocalizationProvider()));
+  _durationText->setText(
+      LocalizationUtils::FormatRemainingTime(Duration::fromSeconds(_params.ActionDefinition->duration),
+                                             *GetLocalizationProvider(), LocalizationUtils::kTwoUnits)
+          .text);
   _cost->ShowPrice(_params.ActionDefinition->costs, *GetSessionSpritesContainer(), GetLocalizationProvider());
   Listen(_resetTimer->OnTimerExpired,
          [this] { OnResetTimerExpired(_timerExpiredPopupDefinition->CreateInformationPopupData()); });

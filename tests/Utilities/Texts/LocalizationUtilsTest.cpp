@@ -49,9 +49,6 @@ TEST_F(LocalizationUtilsTest, RemainingTimesShowTheirLargestUnits) {
   EXPECT_EQ(full.untilNextUpdate.ticks(), second);
   EXPECT_EQ(FormatRemainingTime(Duration(37 * hour), *provider, kTwoUnits).text, "1d");
   EXPECT_EQ(FormatRemainingTime(Duration(30 * day - second), *provider, kNearestDay).text, "30d");
-  EXPECT_EQ(FormatDuration(Duration(8 * hour), *provider), "8h");
-  EXPECT_EQ(FormatDuration(Duration(90 * minute), *provider), "1h 30m");
-  EXPECT_EQ(FormatDuration(Duration(30 * minute), *provider), "30m");
 }
 
 TEST_F(LocalizationUtilsTest, NumbersDatesAndSizes) {

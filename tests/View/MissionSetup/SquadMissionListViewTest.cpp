@@ -55,13 +55,16 @@ class SquadMissionListViewTest : public SessionScreenTest {
   const AssetUse _characters = AssetUse::of("application/databases/Characters.json");
 };
 
-TEST_F(SquadMissionListViewTest, ScrollsToWhatALinkAsksForAndStaysWhereThePlayerIs) {
+TEST_F(SquadMissionListViewTest, ScrollsToWhatALinkAsksForWheneverItIsFilled) {
   Show(all, "Squad_Expedition,Squad_Beacon");
   EXPECT_EQ(GetHighlighted(), "23");
   const float place = GetList().GetNormalizedPosition();
   EXPECT_GT(place, 0);
-  Show(all);  // As after every change of the player's data.
+  GetList().SetNormalizedPosition(0);
+  Show(all, "Squad_Expedition,Squad_Beacon");  // As after every change of the player's data.
   EXPECT_EQ(GetList().GetNormalizedPosition(), place);
+  Show(all);
+  EXPECT_EQ(GetList().GetNormalizedPosition(), 0);
   EXPECT_EQ(GetHighlighted(), "");
   Show({"Squad_Haul"});
   EXPECT_EQ(GetList().GetNormalizedPosition(), 0);
