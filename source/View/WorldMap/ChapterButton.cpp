@@ -88,7 +88,7 @@ void ChapterButton::SetIsSelected(bool isSelected) {
 
 void ChapterButton::HandleClick() {
   if (_isLocked) return _lockedAnimation->play();
-  if (_isSelected) return OnSelectedClicked();
+  if (_isSelected) return;
   OnNewChapterGroupClicked(*this);
   SetIsSelected(true);
 }

@@ -56,7 +56,6 @@ struct ChapterButtonFields {
 class ChapterButton final : public Component, ChapterButtonFields {
  public:
   Event<ChapterButton&> OnNewChapterGroupClicked;  // Not raised for a locked button or the selected one.
-  Event<> OnSelectedClicked;
 
   void SetupChapterButton(const DataModels::ChapterGroup& chapterGroup, const ChapterServices& services);
   void LocalizeButton(const Text& lockedReasonKey = {});  // If the key is absent, the previous one is used.

@@ -41,7 +41,6 @@ void WorldMapCenterView::onCreated() {
   _chapterScrollingHandler->OnShowChapterButton.add(this, &WorldMapCenterView::ShowChapterButton);
   _chapterScrollingHandler->OnHideChapterButton.add(this, [this](ChapterButton& button, int) {
     button.OnNewChapterGroupClicked.remove(this);
-    button.OnSelectedClicked.remove(this);
     button.Dispose();
   });
   // While the list is open, the back key closes it.
@@ -136,8 +135,6 @@ void WorldMapCenterView::ShowChapterButton(ChapterButton& button, int index) {
   const ChapterGroup& group = *_filteredChapterGroups[index];
   button.OnNewChapterGroupClicked.remove(this);
   button.OnNewChapterGroupClicked.add(this, &WorldMapCenterView::HandleNewChapterGroupSelected);
-  button.OnSelectedClicked.remove(this);
-  button.OnSelectedClicked.add(this, [this] { _chapterScrollingHandler->ForceClose(); });
   button.SetupChapterButton(group, _chapterServices);
 
   Text lockedReasonKey = "";

@@ -122,11 +122,11 @@ TEST_F(WorldMapCenterViewTest, TheBackKeyClosesTheListFirst) {
   EXPECT_EQ(takeHeard(), Words{"back"});
 }
 
-TEST_F(WorldMapCenterViewTest, TheSelectedChapterClosesTheList) {
+TEST_F(WorldMapCenterViewTest, TheSelectedChapterDoesNothing) {
   ToggleList();
   press("Group_Harbour");
   EXPECT_EQ(takeHeard(), Words{});
-  EXPECT_FALSE(canPress("Group_Marsh"));
+  EXPECT_TRUE(canPress("Group_Marsh"));
 }
 
 TEST_F(WorldMapCenterViewTest, AChapterThatIsInNoListLeavesTheFirstOneNamed) {
