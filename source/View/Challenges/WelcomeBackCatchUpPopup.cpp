@@ -33,10 +33,9 @@ void WelcomeBackCatchUpPopup::ShowDay() {
   const Cost& cost = _popupData->Costs.front();
   const bool isPaidWithAdvert = cost.type == Constants::RewardTypes::kAdvert;
   _currencyCostButton->Init(GetSessionSpritesContainer());
-  _currencyCostButton->UpdateButton(
-      isPaidWithAdvert ? *_freePurchaseButtonData : *_regularPurchaseButtonData,
-      isPaidWithAdvert ? texts.GetText("btn_Watch") : texts.GetInt(cost.amount), cost.id,
-      isPaidWithAdvert || UserDataUtils::CanAfford(cost, *GetUserDataController()));
+  _currencyCostButton->UpdateButton(isPaidWithAdvert ? *_freePurchaseButtonData : *_regularPurchaseButtonData,
+                                    isPaidWithAdvert ? texts.GetText("btn_Watch") : texts.GetInt(cost.amount),
+                                    cost.id);
   _welcomeBackDayWidget->Initialize(_popupData->Reward, _popupData->IndexDay, /*isHighlightDay=*/false,
                                     RewardServicesOf(*this));
   _welcomeBackDayWidget->SetState(static_cast<WelcomeBackDayState>(_popupData->WelcomeBackDayState));

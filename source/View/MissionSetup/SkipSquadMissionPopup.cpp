@@ -87,7 +87,7 @@ void SkipSquadMissionPopup::ShowCost(float cost) {
       UserDataUtils::GetForeseenBalance(GetUserDataController()->GetWallet(), _data->CostId) >= price;
   const std::string amount = GetLocalizationProvider()->GetInt(price);
   const std::string text = canPay ? amount : InjectCssUtils::InjectCssColor(amount, _notEnoughCurrencyColor);
-  _purchaseSkipButton->UpdateButton(*_regularPurchaseButtonData, text, _data->CostId, canPay);
+  _purchaseSkipButton->UpdateButton(*_regularPurchaseButtonData, text, _data->CostId);
   _purchaseSkipButton->SetInteractable(canPay);
 }
 

@@ -254,11 +254,6 @@ std::string BaseShopItemWidget::GetPriceText(const Cost& cost) const {
   return IsInHeader(cost) ? _services.localizationProvider->GetInt(cost.amount) : GetOwnedAgainst(cost);
 }
 
-const ShopPurchaseButtonData& BaseShopItemWidget::GetLookOfPrice(const Cost& cost) const {
-  return GetForeseenBalance(cost.id) < cost.amount ? *_unaffordablePurchaseButtonData
-                                                   : *_regularPurchaseButtonData;
-}
-
 void BaseShopItemWidget::ShowCurrencyPrice() {
   const ILocalizationProvider& texts = *_services.localizationProvider;
   const Cost* cost = ShopOfferUtils::ChoosePrice(*_storeOffer, _services.userDataController->GetEconomy());
@@ -269,7 +264,7 @@ void BaseShopItemWidget::ShowCurrencyPrice() {
   else if (!cost || cost->amount == 0)
     StyleButton(*_freePurchaseButtonData, GetText("btn_Free"), {});
   else
-    StyleButton(GetLookOfPrice(*cost), GetPriceText(*cost), cost->id);
+    StyleButton(*_regularPurchaseButtonData, GetPriceText(*cost), cost->id);
 
   const std::shared_ptr<IStoreOffer> overridden = _storeOffer->GetOverridenOffer();
   const Cost* before =

@@ -65,7 +65,6 @@ struct BaseShopItemWidgetFields {
   Ref<SceneObject> _disabledBackground, _disabledGradientTop, _disabledGradientBottom;
   List<ShopBackgroundData> _backgrounds;  // The first one is used for offers that name none.
   Ref<ShopPurchaseButtonData> _regularPurchaseButtonData, _freePurchaseButtonData, _premiumPurchaseButtonData;
-  Ref<ShopPurchaseButtonData> _unaffordablePurchaseButtonData;  // Still leads to what is missing.
   Ref<Picture> _purchaseButtonBackground;
   Ref<Button> _purchaseButton;
   Ref<Label> _purchaseText;
@@ -139,8 +138,6 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   const ShopItemServices& GetServices() const { return _services; }
   std::string GetText(std::string_view key, FormatArguments values = {}) const;
   int GetForeseenBalance(std::string_view currencyId) const;
-  const ShopPurchaseButtonData& GetLookOfPrice(
-      const Cost& cost) const;                          // Tells whether the player can pay it.
   std::string GetOwnedAgainst(const Cost& cost) const;  // "15/20"
   // Only the price if the shop's header tells how much the player has, else GetOwnedAgainst().
   std::string GetPriceText(const Cost& cost) const;

@@ -141,20 +141,6 @@ void ShopItemWidget::UpdateInfosButtons() {
   _infosCostIcon->setEnabled(!isForAdverts);
   if (_infosButtons.size() > 1) _infosButtons[1]->object().setActive(!isForAdverts);
   ShowInfosPrice();
-  ShowInfosLook();
-}
-
-// Green when the player can pay either price.
-void ShopItemWidget::ShowInfosLook() {
-  auto* background = _infosButtons.size() > 1 ? _infosButtons[1]->object().find<Picture>() : nullptr;
-  if (!background) return;
-  const Cost* price =
-      _storeOffer->IsPremium()
-          ? nullptr
-          : ShopOfferUtils::ChoosePrice(*_storeOffer, GetServices().userDataController->GetEconomy());
-  const ShopPurchaseButtonData& look = price ? GetLookOfPrice(*price) : *_regularPurchaseButtonData;
-  background->setSprite(look.BackgroundSprite);
-  background->setColor(look.BackgroundColor);
 }
 
 void ShopItemWidget::ShowInfosPrice() {

@@ -40,7 +40,6 @@ class ShopItemWidget final : public BaseShopItemWidget, ShopItemWidgetFields {
   void UpdateSecondaryCost();
   void UpdateInfosButtons();
   void ShowInfosPrice();
-  void ShowInfosLook();
 
   std::vector<Ref<ItemAmountWidget>> _activeRewards;
   bool _shouldPurchaseButtonShowInfos = false;

@@ -66,8 +66,7 @@ void StaminaRefillPopup::UpdatePurchaseButton(const Refill& refill) {
     else
       refill.Button->object().setActive(false);
   } else if (cost) {
-    refill.Button->UpdateButton(*_regularPurchaseButtonData, texts.GetInt(cost->amount), cost->id,
-                                UserDataUtils::CanAfford(*cost, *GetUserDataController()));
+    refill.Button->UpdateButton(*_regularPurchaseButtonData, texts.GetInt(cost->amount), cost->id);
   } else {
     refill.Button->UpdateButton(*_freePurchaseButtonData, texts.GetText("btn_Free"), {});
   }

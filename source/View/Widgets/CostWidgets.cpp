@@ -84,13 +84,12 @@ void CurrencyCostButton::Init(Ref<const SpritesContainer> spritesContainer) {
   _spritesContainer = std::move(spritesContainer);
 }
 
-void CurrencyCostButton::UpdateButton(const ShopPurchaseButtonData& buttonData, Text text, const Text& costId,
-                                      bool canPay) {
-  const ShopPurchaseButtonData& look = canPay ? buttonData : *_unaffordableData;
+void CurrencyCostButton::UpdateButton(const ShopPurchaseButtonData& buttonData, Text text,
+                                      const Text& costId) {
   _purchaseText->setText(std::move(text));
-  _purchaseText->setColor(look.TextColor);
-  _purchaseButtonBackground->setSprite(look.BackgroundSprite);
-  _purchaseButtonBackground->setColor(look.BackgroundColor);
+  _purchaseText->setColor(buttonData.TextColor);
+  _purchaseButtonBackground->setSprite(buttonData.BackgroundSprite);
+  _purchaseButtonBackground->setColor(buttonData.BackgroundColor);
   const Ref<Sprite> icon =
       costId && _spritesContainer ? _spritesContainer->GetCurrencySprite(costId) : nullptr;
   ShowOrHide(*_purchaseIcon, icon);

@@ -71,7 +71,6 @@ struct CurrencyCostButtonFields {
   Ref<Picture> _purchaseButtonBackground;
   Ref<Label> _purchaseText;
   Ref<Picture> _purchaseIcon;
-  Ref<ShopPurchaseButtonData> _unaffordableData;
 };
 
 // A button with one price, whose look is an asset.
@@ -79,9 +78,8 @@ class CurrencyCostButton final : public Component, CurrencyCostButtonFields {
  public:
   Button& GetButton() const { return *_button; }
   void Init(Ref<const SpritesContainer> spritesContainer);
-  // Without an id no icon is shown. What the player can't pay has a look of its own, the same on all these buttons.
-  void UpdateButton(const ShopPurchaseButtonData& buttonData, Text text, const Text& costId,
-                    bool canPay = true);
+  // Without an id no icon is shown.
+  void UpdateButton(const ShopPurchaseButtonData& buttonData, Text text, const Text& costId);
   void SetInteractable(bool isInteractable);
 
  private:
