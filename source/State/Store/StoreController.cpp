@@ -190,9 +190,7 @@ Task<StoreScaledPurchaseResult> StoreController::PurchaseScaledAsync(Text storeO
 }
 
 void StoreController::ReportFailure(const StorePurchaseResult& result) const {
-  if (result.ResponseCode == kConflictErrorCode || result.ErrorMessage == PurchaseStore::userCancelled)
-    return;
-  if (!result.ErrorMessage.empty()) logWarning("A purchase has failed: " + result.ErrorMessage);
+  if (result.ResponseCode == kConflictErrorCode) return;
   const auto popup =
       result.IsReceiptRefused
           ? MakeNotice<ErrorPopupData>("error_PurchaseRefused_title", "error_PurchaseRefused_desc")
@@ -201,6 +199,7 @@ void StoreController::ReportFailure(const StorePurchaseResult& result) const {
           ? MakeNotice<ErrorPopupData>("error_PurchaseUnknown_title", "error_PurchaseUnknown_desc")
           : MakeNotice<ErrorPopupData>("error_PurchaseFailed_title", "error_PurchaseFailed_desc");
   popup->Priority = kErrorPopupPriority;
+  popup->ErrorDescription = result.ErrorMessage;
   _with.popupController->ShowPopup<ErrorPopup>(popup);
 }
 

@@ -64,9 +64,8 @@ class StoreController final : public Service,
   bool CanAffordStoreOffer(const IStoreOffer& offer) const;
   bool IsFreeAndPurchasable(const IStoreOffer& offer) const;
 
-  // An offer that is unknown or can't be bought fails silently. Other failures show a popup, except for conflicts.
-  // Who cancels a purchase for money reads nothing of a failure. The popup says when the player has paid all the same, or
-  // may have.
+  // An offer that is unknown or can't be bought fails silently. Other failures show a popup with their message, except for
+  // conflicts. The popup says when the player has paid all the same, or may have.
   Task<StorePurchaseResult> PurchaseAsync(Text storeOfferId);
   Task<StoreScaledPurchaseResult> PurchaseScaledAsync(Text storeOfferId, std::int32_t wantedQuantity);
 

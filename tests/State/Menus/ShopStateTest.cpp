@@ -303,7 +303,11 @@ TEST_F(ShopStateTest, MoneyAsksOnThePhone) {
   ASSERT_TRUE(waitUntil([] { return shows("phone_purchase_title"); }, 10));
   savePicture("PhonePurchase");
   ASSERT_TRUE(press("btn_Cancel"));
-  wait(2);
+  ASSERT_TRUE(waitUntil([] { return shows("error_PurchaseFailed_title"); }, 5));
+  wait(1);
+  savePicture("ShopPaymentCancelled");
+  ASSERT_TRUE(press("btn_OK"));
+  wait(1);
   EXPECT_FALSE(services().sessionUI->FindView<WaitingView>()->IsOpen());
   EXPECT_EQ(ownedOf("HC"), amber);
   ASSERT_TRUE(press("Offer_Amber", "Buy"));
@@ -497,6 +501,7 @@ TEST_F(SaleTest, ClosesWhenThePaymentIsCancelledAndStaysInTheShop) {
   tap(findBuyButton());
   ASSERT_TRUE(waitUntil([] { return shows("phone_purchase_title"); }, 10));
   ASSERT_TRUE(press("btn_Cancel"));
+  ASSERT_TRUE(press("btn_OK"));  // The player is told that nothing was bought.
   EXPECT_TRUE(waitUntil([] { return !shows("sale_title"); }, 5));
   wait(1);
   EXPECT_EQ(ownedOf("HC"), amber);

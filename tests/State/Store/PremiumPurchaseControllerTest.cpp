@@ -20,16 +20,14 @@ class PremiumPurchaseTest : public StoreSessionTest {
   static std::ptrdiff_t timesAttributed(const std::string& name) {
     return std::ranges::count(phone<Attribution>().events, name, &Attribution::Event::name);
   }
-  // The player closes the popups on the way. The last one tells him of the failure, without the details for the log.
+  // The player closes the popups on the way. The last one tells him of the failure and its reason.
   StorePurchaseResult failToBuy(const char* offerId, const char* title = "error_PurchaseFailed_title") {
     const auto purchase = store().PurchaseAsync(offerId);
     EXPECT_TRUE(playUntil([&] { return purchase.done(); }));
     EXPECT_FALSE(purchase.result().Success);
     EXPECT_TRUE(waitUntil([&] { return popupTitle() == title; }, 5)) << popupTitle();
-    if (const std::string details = purchase.result().ErrorMessage; !details.empty()) {
-      EXPECT_TRUE(log.contains(details)) << details;
-      EXPECT_FALSE(shows(details));
-    }
+    if (const std::string reason = purchase.result().ErrorMessage; !reason.empty())
+      EXPECT_TRUE(player::Screen::shows(reason)) << reason;
     EXPECT_TRUE(press("btn_OK"));
     wait(1);
     EXPECT_EQ(popupTitle(), "");
@@ -266,9 +264,7 @@ TEST_F(PremiumPurchaseTest, WhatAnotherAccountHasBoughtWaitsForIt) {
 
 TEST_F(PremiumPurchaseTest, AProductBelongsToItsOfferOnlyWhileItsPurchaseIsPaidAndNotDelivered) {
   phoneStore().purchaseFailure = PurchaseStore::userCancelled;
-  EXPECT_FALSE(buy("Amber").Success);
-  wait(2);
-  EXPECT_EQ(popupTitle(), "") << "he has changed his mind, and nothing has failed";
+  EXPECT_EQ(failToBuy("Amber").ErrorMessage, PurchaseStore::userCancelled);
   phoneStore().purchaseFailure = "";
   EXPECT_TRUE(buy("AmberSale").Success);
   ASSERT_NO_FATAL_FAILURE(payWithoutCompletion());
