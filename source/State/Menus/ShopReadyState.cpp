@@ -210,8 +210,6 @@ void ShopReadyState::HandleNotEnoughCurrency(const Offer& offer, std::shared_ptr
   popup->CurrencyId = cost->id;
   popup->Price = cost->amount;
   popup->CanPurchaseCurrency = !isBlank(focusId);
-  // What he can only win elsewhere he can't buy now, so there is no question to come back to.
-  if (!popup->CanPurchaseCurrency) GetServices().popupController->TryToCancelPopup(previousPopup);
   popup->PreviousPopup = std::move(previousPopup);
   popup->OnPurchaseClicked.add(this, [this, focusId](const std::shared_ptr<PopupData>& previous) {
     _shopView->GoToStoreItemFromFocusId(focusId, /*tweened=*/true);

@@ -414,7 +414,7 @@ TEST_F(ShopStateTest, WhoLacksACurrencyIsLedToWhereItIsSold) {
   expectTheWayOut();
 }
 
-TEST_F(ShopStateTest, WhoLacksAnEventsCurrencyReadsWhereItIsWonAndIsAskedNoMore) {
+TEST_F(ShopStateTest, WhoLacksAnEventsCurrencyReadsWhereItIsWonAndReturnsToTheQuestion) {
   ASSERT_TRUE(openShop("StormShop"));
   savePicture("ShopStorm");
   ASSERT_TRUE(press("Offer_Storm_Keys", "Buy"));
@@ -424,8 +424,8 @@ TEST_F(ShopStateTest, WhoLacksAnEventsCurrencyReadsWhereItIsWonAndIsAskedNoMore)
   wait(1);
   savePicture("ShopNotEnoughTokens");
   ASSERT_TRUE(press("btn_Continue"));
-  wait(2);
-  EXPECT_FALSE(shows("shop_confirm_title"));
+  EXPECT_TRUE(waitUntil([] { return shows("shop_confirm_title"); }, 5));
+  ASSERT_TRUE(press("btn_Cancel"));
   expectTheWayOut();
 }
 
