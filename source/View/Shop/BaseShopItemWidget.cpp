@@ -15,7 +15,6 @@
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Shop/ShopItemWidgetButton.h"
 #include "View/Widgets/ShowOrHide.h"
-#include "engine/animation/ClipPlayer.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
@@ -66,13 +65,7 @@ void BaseShopItemWidget::UpdateCommonParts() {
   UpdatePackIcon();
 }
 
-void BaseShopItemWidget::Mark() {
-  _mark->object().setActive(true);
-  _mark->play();
-}
-
 void BaseShopItemWidget::Clear() {
-  _mark->object().setActive(false);
   _wwwSprite.Stop();
   _isPictureDue = false;
   OnUXIdSubstringCleared();

@@ -9,7 +9,6 @@
 
 namespace engine {
 class Button;
-class ClipPlayer;
 class Label;
 class Picture;
 }  // namespace engine
@@ -75,7 +74,6 @@ struct BaseShopItemWidgetFields {
   Ref<SceneObject> _strikePriceContainer;  // Shows the price of the offer that this one replaces.
   Ref<Label> _strikePriceText;
   Ref<Picture> _strikePriceIcon;
-  Ref<ClipPlayer> _mark;  // A frame that shows for a moment.
 };
 
 // The card of an offer, with picture, price, countdowns and the number of remaining purchases. Its owner
@@ -108,7 +106,6 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   void SetPurchaseLimitHidden(bool isHidden);
   void ClearNotifier() const;  // Call it when the player has seen the card.
   void SetPackIconActive(bool isActive);
-  void Mark();  // Shows the player for a moment that this is the card he has come for.
   std::optional<Text> TryGetUXIdSubstring() const override;
 
  protected:

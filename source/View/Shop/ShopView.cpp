@@ -10,7 +10,6 @@
 #include "View/Shop/ShopTabPoolingScrollHandler.h"
 #include "View/Widgets/Lists/MultiplePoolingScrollHandler.h"
 #include "engine/canvas/Button.h"
-#include "engine/canvas/Rectangle.h"
 
 template struct reflect::Class<Tessarin::ShopView, Tessarin::FTUEView, Tessarin::ShopViewFields>;
 
@@ -191,7 +190,6 @@ void ShopView::GoToTab(int tabIndex) {
   if (heading == _sortedStoreItems.end()) return;
   _requestedTabIndex = tabIndex;
   _requestedPosition.reset();
-  _wantedOfferId = "";
   _shopItemPoolingScroll->TweenedScrollTo(static_cast<int>(heading - _sortedStoreItems.begin()));
   UpdateCurrentTab();  // The list may stand there already.
 }
@@ -217,12 +215,6 @@ void ShopView::UpdateCurrentTab() {
 
 // ---- Scrolling to an offer
 
-// Returns whether the offer has that id or replaces the offer with that id, as a sale does.
-static bool StandsFor(const IStoreOffer& offer, const Text& id) {
-  const std::shared_ptr<IStoreOffer> replaced = offer.GetOverridenOffer();
-  return offer.GetId() == id || (replaced && replaced->GetId() == id);
-}
-
 void ShopView::GoToStoreItemFromFocusId(const Text& focusId, bool tweened) {
   if (focusId.empty()) return;
   auto found =
@@ -230,35 +222,25 @@ void ShopView::GoToStoreItemFromFocusId(const Text& focusId, bool tweened) {
   if (found == _sortedStoreItems.end())
     found = std::ranges::find_if(_sortedStoreItems, [&](const auto& item) {
       const auto* offer = dynamic_cast<const IStoreOffer*>(item.get());
-      return offer && StandsFor(*offer, focusId);
+      return offer && offer->GetId() == focusId;
     });
   if (found == _sortedStoreItems.end()) return;
-  const auto* offer = dynamic_cast<const IStoreOffer*>(found->get());
-  _wantedOfferId = offer ? offer->GetId() : Text("");
   _requestedTabIndex =
       static_cast<int>(std::ranges::find(_categories, (*found)->GetCategory()) - _categories.begin());
   _requestedPosition.reset();
-  _shopItemPoolingScroll->ScrollToMiddle(static_cast<int>(found - _sortedStoreItems.begin()), tweened);
-  if (tweened) return;
+  const int index = static_cast<int>(found - _sortedStoreItems.begin());
+  if (tweened) return _shopItemPoolingScroll->TweenedScrollTo(index);
+  _shopItemPoolingScroll->ScrollTo(index, /*shouldBeCentered=*/false);
   _requestedPosition.reset();
   UpdateCurrentTab();
-  MarkWantedCard();
-}
-
-void ShopView::MarkWantedCard() {
-  const Text wanted = std::exchange(_wantedOfferId, "");
-  for (const ShownCard& shown : _shownCards)
-    if (shown.Card && shown.Card->GetStoreOffer()->GetId() == wanted) shown.Card->Mark();
 }
 
 Text ShopView::GetOfferInView() const {
-  const float middle = Rectangle::of(_shopItemPoolingScroll->object()).screenRect().center().x;
-  const auto distance = [middle](const ShownCard& shown) {
-    return shown.Card ? std::abs(Rectangle::of(shown.Card->object()).screenRect().center().x - middle)
-                      : std::numeric_limits<float>::infinity();
-  };
-  const auto nearest = std::ranges::min_element(_shownCards, {}, distance);
-  return nearest != _shownCards.end() && nearest->Card ? nearest->Card->GetStoreOffer()->GetId() : Text("");
+  const int first = _shopItemPoolingScroll->GetFirstFullyShownItemIndex();
+  if (first < 0) return "";
+  for (const auto& item : _sortedStoreItems | std::views::drop(first))  // It may begin with a heading.
+    if (const auto* offer = dynamic_cast<const IStoreOffer*>(item.get())) return offer->GetId();
+  return "";
 }
 
 Ref<const Transform> ShopView::GetOfferTransform(const IStoreOffer& storeOffer) const {
@@ -311,7 +293,6 @@ void ShopView::InitializeCard(BaseShopItemWidget& card, int index, bool withPict
 void ShopView::EndScroll() {
   CompleteCards();
   UpdateCurrentTab();
-  MarkWantedCard();
 }
 
 void ShopView::CompleteCards() {

@@ -47,10 +47,9 @@ class ShopView final : public FTUEView,
   void UpdateAllStoreOffers(const Offers& storeOffers, bool populate);
   void UpdateStoreOffer(const Offer& storeOffer);  // Adds, updates or removes this offer.
 
-  // Brings the first offer with that focus, or else the offer with that id or its replacement, into the middle
-  // and marks it. Does nothing if there is none.
+  // Scrolls to the first offer with that focus, or else to the offer with that id. Does nothing if there is none.
   void GoToStoreItemFromFocusId(const Text& focusId, bool tweened);
-  // Returns the id of the offer next to the middle, which leads back here, or an empty one.
+  // Returns the id of the leftmost offer, which leads back here, or an empty one.
   Text GetOfferInView() const;
   // Returns null while the offer's card is out of view.
   Ref<const Transform> GetOfferTransform(const IStoreOffer& storeOffer) const;
@@ -84,7 +83,6 @@ class ShopView final : public FTUEView,
   void HideTab(NavigationTabWidget& tab);
   void UpdateCurrentTab();
   void EndScroll();
-  void MarkWantedCard();
 
   void ShowItem(SceneObject& item, int index);
   void HideItem(SceneObject& item);
@@ -105,7 +103,6 @@ class ShopView final : public FTUEView,
   std::optional<int> _requestedTabIndex;
   std::optional<float> _requestedPosition;
   Text _storeItemFocusId;
-  Text _wantedOfferId;  // The offer to mark at the end of the scroll.
 };
 
 }  // namespace Tessarin

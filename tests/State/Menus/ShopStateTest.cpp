@@ -226,16 +226,14 @@ TEST_F(ShopStateTest, TheTabOfWhatThePlayerCameForIsLit) {
   EXPECT_EQ(lit, std::vector<std::string>{"Club"});
 }
 
-TEST_F(ShopStateTest, WhatThePlayerCameForStandsInTheMiddleAndIsMarked) {
+TEST_F(ShopStateTest, WhatThePlayerCameForStandsFirstAlsoWhenHeComesBack) {
+  const auto place = [] { return middleOf(*Ref(findPart("Offer_Tide_Coins", "Buy"))).x; };
   ASSERT_TRUE(openShop("Offer_Tide_Coins"));
-  const SceneObject* mark = findPart("Offer_Tide_Coins", "Mark");
-  ASSERT_TRUE(mark);
   savePicture("ShopWanted");
-  EXPECT_NEAR(middleOf(*mark).x, static_cast<float>(Device::facts().screenWidth) / 2, 20);
-  wait(2);
+  const float before = place();
+  EXPECT_LT(before, static_cast<float>(Device::facts().screenWidth) / 4);
   visitTheCreatures();
-  EXPECT_NEAR(middleOf(*Ref(findPart("Offer_Tide_Coins", "Buy"))).x,
-              static_cast<float>(Device::facts().screenWidth) / 2, 20);
+  EXPECT_NEAR(place(), before, 2);
 }
 
 // Then the offer's dates are those of the next storm, in a fortnight.
@@ -455,7 +453,7 @@ class SaleTest : public ShopStateTest {
     backend.withPlayer(
         userId(), [](backend::game::Player& player) { player.record.progress.data.sanctuary.level = 3; });
     fetchPlayerData();
-    ASSERT_TRUE(openShop("Offer_Amber"));
+    ASSERT_TRUE(openShop("HC"));
     ASSERT_TRUE(waitUntil([] { return shows("sale_title"); }, 5));
     wait(1);
   }

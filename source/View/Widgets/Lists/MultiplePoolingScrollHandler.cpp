@@ -65,15 +65,6 @@ void MultiplePoolingScrollHandler::ScrollValueChanged() {
   OnScrollValueChanged();
 }
 
-void MultiplePoolingScrollHandler::ScrollToMiddle(int index, bool tweened) {
-  const float before = GetScrollAmountForIndex(index) - (GetScrollRectSize() - GetItemSize(index)) / 2;
-  const float distance = std::clamp(before, 0.0f, std::max(GetContentSize() - GetScrollRectSize(), 0.0f));
-  constexpr float duration = 0.5f;  // seconds
-  if (tweened) return TweenedScrollToDistance(distance, duration);
-  SetScrolledDistance(distance);
-  UpdateScrollElements();
-}
-
 // ---- Geometry
 
 float MultiplePoolingScrollHandler::GetItemSize(int index) const {

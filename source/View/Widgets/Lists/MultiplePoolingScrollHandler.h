@@ -41,9 +41,6 @@ class MultiplePoolingScrollHandler : public PoolingScroll, MultiplePoolingScroll
   void SetInteractive(bool isInteractable);
   bool HasType(const Text& type) const;  // Returns whether there is a template for the type.
 
-  // Shows the entry in the middle of the window, or as near to it as the list's ends allow.
-  void ScrollToMiddle(int index, bool tweened);
-
   void UpdateFullyShownItems();
   int GetFirstFullyShownItemIndex();  // Returns -1 when nothing is shown.
   void UpdateMinMaxFirstItemScrollAmounts();

@@ -125,14 +125,11 @@ void PoolingScroll::ScrollTo(int index, bool shouldBeCentered) {
 }
 
 void PoolingScroll::TweenedScrollTo(int index, float tweenDuration) {
-  TweenedScrollToDistance(GetScrollAmountForIndex(index), tweenDuration);
-}
-
-void PoolingScroll::TweenedScrollToDistance(float distance, float tweenDuration) {
   StopTweenedScroll();
   _scrollingTween = tweenValue<float>(
                         *this, [this] { return GetScrolledDistance(); },
-                        [this](float present) { SetScrolledDistance(present); }, distance, tweenDuration)
+                        [this](float present) { SetScrolledDistance(present); },
+                        GetScrollAmountForIndex(index), tweenDuration)
                         .ease(Ease::InOutSine)
                         .onCompleted([this] { OnTweenEnd(); });
 }

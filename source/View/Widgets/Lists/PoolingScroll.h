@@ -64,7 +64,6 @@ class PoolingScroll : public Component, PoolingScrollFields {
   void onStart() override;
   void onDestroyed() override { StopTweenedScroll(); }
 
-  void TweenedScrollToDistance(float distance, float tweenDuration);
   void SetScrolledDistance(float distance);
   void StopTweenedScroll() const { _scrollingTween.kill(); }  // Doesn't raise OnTweenEnd.
 
