@@ -107,8 +107,8 @@ void ShopItemWidget::ShowSimpleReward(const Reward& reward) {
   const auto found = std::ranges::find(bonuses, reward.id, [](const Reward& each) { return each.id; });
   const int bonus = found == bonuses.end() ? 0 : found->amount;
   const ILocalizationProvider& texts = *GetServices().localizationProvider;
-  _baseRewardText->setText(GetText("Offer_CurrencyPack_Reward",
-                                   {texts.GetInt(reward.amount), GetText(format("{0}_desc", reward.id))}));
+  _baseRewardText->setText(GetText("Offer_CurrencyPack_Reward", {texts.GetInt(reward.amount - bonus),
+                                                                 GetText(format("{0}_desc", reward.id))}));
   _bonusRewardText->setText(bonus == 0 ? "" : GetText("Offer_CurrencyPack_Bonus", {texts.GetInt(bonus)}));
 }
 

@@ -145,13 +145,13 @@ TEST_F(ShopCardsTest, CratesAreLookedIntoBeforeTheyAreBought) {
   EXPECT_EQ(bought, 1);
 }
 
-TEST_F(ShopCardsTest, APackOfOneCurrencyNamesAllThatItGivesAndTellsItsBonusApart) {
+TEST_F(ShopCardsTest, APackOfOneCurrencyTellsItsBonusApart) {
   const auto offer = MakeOffer({"HC", 5, "currency"}, {{"SC", 1'200, "currency"}});
   offer->shown.isSimpleOffer = true;
   offer->shown.bonusRewards = {{{"SC", 200, "currency"}}};
   ShowOffer(offer);
-  EXPECT_EQ(TextOf(card, "Base"), "1,200 Coins");
-  EXPECT_EQ(TextOf(card, "Bonus"), "Including 200 for free");
+  EXPECT_EQ(TextOf(card, "Base"), "1,000 Coins");
+  EXPECT_EQ(TextOf(card, "Bonus"), "+200 for free");
 }
 
 TEST_F(ShopCardsTest, TheButtonsOfAnEventStandByTheirPrice) {
