@@ -1,6 +1,5 @@
 #include "Data/Rules/WelcomeBackUtils.h"
 
-#include "Data/Rules/UserDataUtils.h"
 #include "Utilities/Constants/Time.h"
 #include "engine/maths/Scalar.h"
 
@@ -52,22 +51,6 @@ bool AreAllDaysClaimed(const WelcomeBackCalendar& calendar, const WelcomeBackSer
 bool IsExpired(const WelcomeBackCalendar& calendar, const WelcomeBackServerData& state, double currentTime) {
   const double end = GetEndOfFirstDay(state) + static_cast<double>(calendar.days.size()) * kDay;
   return end < currentTime || AreAllDaysClaimed(calendar, state, currentTime);
-}
-
-List<Reward> GetRewardsOfAllDays(const WelcomeBackCalendar& calendar, const IPlayerState& player,
-                                 const GameContent& gameContent) {
-  List<Reward> sum = noItems;
-  for (const WelcomeBackCalendarDay& day : calendar.days)
-    for (const Reward& reward : UserDataUtils::GetProgressiveMissionRewards(day.progressiveRewardsArrayId,
-                                                                            player, gameContent, {})) {
-      const auto known = std::ranges::find_if(
-          sum, [&](const Reward& each) { return each.id == reward.id && each.type == reward.type; });
-      if (known == sum.end())
-        sum.push_back(reward);
-      else
-        known->amount += reward.amount;
-    }
-  return sum;
 }
 
 }  // namespace Tessarin::WelcomeBackUtils

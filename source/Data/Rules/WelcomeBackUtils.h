@@ -20,8 +20,4 @@ bool AreAllDaysClaimed(const WelcomeBackCalendar& calendar, const WelcomeBackSer
                        double currentTime);
 bool IsExpired(const WelcomeBackCalendar& calendar, const WelcomeBackServerData& state, double currentTime);
 
-// Returns what all days bring together, each kind of reward once.
-List<Reward> GetRewardsOfAllDays(const WelcomeBackCalendar& calendar, const IPlayerState& player,
-                                 const GameContent& gameContent);
-
 }  // namespace Tessarin::WelcomeBackUtils

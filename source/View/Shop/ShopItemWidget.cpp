@@ -4,10 +4,7 @@
 #include "Data/Configurations/ScreenConfigurations.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rewards/RewardController.h"
-#include "Data/Rules/WelcomeBackUtils.h"
 #include "Data/Store/ShopOfferUtils.h"
-#include "GameData/GameContent.h"
-#include "GameData/GameDefinitions.h"
 #include "Utilities/Constants/Rewards.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "View/Rewards/ItemAmountWidget.h"
@@ -66,31 +63,13 @@ void ShopItemWidget::UpdateRewards() {
   _bonusRewardText->object().setActive(isSimple);
 
   List<Reward> displayed = noItems;
-  GetServices().rewardController->GetRewardsToDisplay(GetContents(), displayed, /*openGacha=*/false);
+  GetServices().rewardController->GetRewardsToDisplay(offer.GetRewards(), displayed, /*openGacha=*/false);
   for (const Reward& reward : displayed) {
     if (!reward.itemSpecificData.groupId.empty() || reward.type == Constants::RewardTypes::kCollection)
       continue;
     if (GetServices().spritesContainer) AddReward(reward);  // Their pictures come when the list stands still.
     if (isSimple) ShowSimpleReward(reward);
   }
-}
-
-// In place of a calendar, the player sees what its days bring.
-List<Reward> ShopItemWidget::GetContents() const {
-  const GameContent& content = GetServices().gameDefinitions->GetGameContent();
-  List<Reward> contents = noItems;
-  for (const Reward& reward : _storeOffer->GetRewards()) {
-    const WelcomeBackCalendar* calendar = reward.type == Constants::RewardTypes::kCalendar
-                                              ? content.WelcomeBackCalendars.find(reward.id)
-                                              : nullptr;
-    if (!calendar)
-      contents.push_back(reward);
-    else
-      std::ranges::copy(
-          WelcomeBackUtils::GetRewardsOfAllDays(*calendar, *GetServices().userDataController, content),
-          std::back_inserter(contents));
-  }
-  return contents;
 }
 
 void ShopItemWidget::AddReward(const Reward& reward) {

@@ -34,7 +34,6 @@ class ShopItemWidget final : public BaseShopItemWidget, ShopItemWidgetFields {
  private:
   void HandleInfosClicked();
   void UpdateRewards();
-  List<Reward> GetContents() const;
   void AddReward(const Reward& reward);
   void ShowSimpleReward(const Reward& reward);
   void UpdateSecondaryCost();

@@ -60,9 +60,11 @@ TEST_F(ShopCardsTest, ACheaperOfferTellsHowMuchItSaves) {
   }
 }
 
-TEST_F(ShopCardsTest, ACalendarShowsWhatItsDaysBringTogether) {
-  ShowOffer(MakeOffer({"HC", 120, "currency"}, {{"Calendar_Explorer", 1, "calendar"}}));
-  EXPECT_EQ(player::Screen::textsOf(Part(card, "Contents")), (std::vector<std::string>{"60", "90", "30"}));
+TEST_F(ShopCardsTest, EachRewardHasACell) {
+  const auto offer = MakeOffer({"HC", 120, "currency"}, {{"Calendar_Explorer", 1, "calendar"}});
+  offer->tier.rewards.push_back({{"SC", 500, "currency"}});
+  ShowOffer(offer);
+  EXPECT_EQ(player::Screen::textsOf(Part(card, "Contents")), (std::vector<std::string>{"1", "500"}));
 }
 
 TEST_F(ShopCardsTest, ASoldOutOfferCountsDownAndComesBack) {
