@@ -106,10 +106,6 @@ std::string BaseShopItemWidget::GetText(std::string_view key, FormatArguments va
 
 const Cost* BaseShopItemWidget::GetFirstCost() const { return ShopOfferUtils::GetFirstCost(*_storeOffer); }
 
-int BaseShopItemWidget::GetForeseenBalance(std::string_view currencyId) const {
-  return UserDataUtils::GetForeseenBalance(_services.userDataController->GetWallet(), currencyId);
-}
-
 std::string BaseShopItemWidget::GetPremiumPrice(const IStoreOffer& offer) const {
   return LocalizationUtils::FormatPrice(*offer.GetPremiumProduct(), *_services.localizationProvider);
 }
@@ -232,19 +228,9 @@ void BaseShopItemWidget::ShowPremiumPrice() {
 }
 
 std::string BaseShopItemWidget::GetOwnedAgainst(const Cost& cost) const {
-  const int balance = GetForeseenBalance(cost.id);
-  const ILocalizationProvider& texts = *_services.localizationProvider;
+  const int balance = UserDataUtils::GetForeseenBalance(_services.userDataController->GetWallet(), cost.id);
   return GetText(balance < cost.amount ? "shop_SecondaryCost" : "genericProgressBar_GoalFraction_desc",
-                 {texts.GetInt(balance), texts.GetInt(cost.amount)});
-}
-
-bool BaseShopItemWidget::IsInHeader(const Cost& cost) const {
-  return _services.rewardController->GetRewardsCurrencyGroup(cost.id) ==
-         Constants::Currencies::kBasicCurrency;
-}
-
-std::string BaseShopItemWidget::GetPriceText(const Cost& cost) const {
-  return IsInHeader(cost) ? _services.localizationProvider->GetInt(cost.amount) : GetOwnedAgainst(cost);
+                 {balance, cost.amount});
 }
 
 void BaseShopItemWidget::ShowCurrencyPrice() {
@@ -254,10 +240,10 @@ void BaseShopItemWidget::ShowCurrencyPrice() {
     StyleButton(*_freePurchaseButtonData, GetText("btn_Watch"), cost->id);
   else if (cost && cost->type == Constants::RewardTypes::kOfferwall)
     StyleButton(*_freePurchaseButtonData, GetText("btn_Go"), {});
-  else if (!cost || cost->amount == 0)
+  else if (!cost)
     StyleButton(*_freePurchaseButtonData, GetText("btn_Free"), {});
   else
-    StyleButton(*_regularPurchaseButtonData, GetPriceText(*cost), cost->id);
+    StyleButton(*_regularPurchaseButtonData, texts.GetInt(cost->amount), cost->id);
 
   const std::shared_ptr<IStoreOffer> overridden = _storeOffer->GetOverridenOffer();
   const Cost* before =

@@ -134,11 +134,7 @@ class BaseShopItemWidget : public UXIdSubstringProvider, protected BaseShopItemW
   bool IsPurchaseForced() const { return _forcePurchaseButton; }
   const ShopItemServices& GetServices() const { return _services; }
   std::string GetText(std::string_view key, FormatArguments values = {}) const;
-  int GetForeseenBalance(std::string_view currencyId) const;
-  std::string GetOwnedAgainst(const Cost& cost) const;  // "15/20"
-  // Only the price if the shop's header tells how much the player has, else GetOwnedAgainst().
-  std::string GetPriceText(const Cost& cost) const;
-  bool IsInHeader(const Cost& cost) const;
+  std::string GetOwnedAgainst(const Cost& cost) const;          // "15/20"
   std::string GetPremiumPrice(const IStoreOffer& offer) const;  // The phone's store must know the offer.
   // Returns null without a sprite container.
   Ref<Sprite> GetCurrencySprite(std::string_view currencyId) const;

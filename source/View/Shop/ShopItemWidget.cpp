@@ -101,7 +101,7 @@ void ShopItemWidget::UpdateSecondaryCost() {
   const bool isOnButton =
       _purchaseButton->object().activeSelf() && asked && !costs.empty() && asked->id == costs[0].id;
   _secondaryCostContainer->setActive(!costs.empty() && !isOnButton);
-  _secondaryCostText->setText(costs.empty() ? "" : GetPriceText(costs[0]));
+  _secondaryCostText->setText(costs.empty() ? "" : GetOwnedAgainst(costs[0]));
   _secondaryCostIcon->setSprite(costs.empty() ? nullptr : GetCurrencySprite(costs[0].id));
 }
 
@@ -128,10 +128,6 @@ void ShopItemWidget::ShowInfosPrice() {
     return ShowOrHide(*_infosCostIcon, nullptr);
   }
   const Cost& cost = *GetFirstCost();
-  if (cost.amount == 0) {
-    _infosCostText->setText(GetText("btn_Free"));
-    return ShowOrHide(*_infosCostIcon, nullptr);
-  }
   const bool isKey = GetServices().rewardController->GetRewardsCurrencyGroup(cost.id) ==
                      Constants::Currencies::kGachaKeyCurrency;
   _infosCostText->setText(isKey ? GetOwnedAgainst(cost)

@@ -39,10 +39,11 @@ class ShopCardsTest : public WidgetTest {
 
 TEST_F(ShopCardsTest, TheButtonSaysHowAnOfferIsPaid) {
   for (const auto& [cost, text] : {std::pair{Cost{}, "FREE"},
-                                   {Cost{"SC", 0, "currency"}, "FREE"},
+                                   {Cost{"SC", 0, "currency"}, "0"},
                                    {Cost{"Ad_Crate", 1, "ad"}, "Watch"},
                                    {Cost{"OfferWall", 1, "offerwall"}, "Have a look"},
-                                   {Cost{"HC", 1200, "currency"}, "1,200"}}) {
+                                   {Cost{"HC", 1200, "currency"}, "1,200"},
+                                   {Cost{"StormToken", 40, "currency"}, "40"}}) {
     ShowOffer(MakeOffer(cost));
     EXPECT_EQ(PriceOf("Buy"), text);
   }
