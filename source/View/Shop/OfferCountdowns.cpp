@@ -55,25 +55,25 @@ bool OfferCountdowns::ShowTimeLimit(const IStoreOffer& offer, const DataModels::
 
 // ---- The next purchase
 
-void OfferCountdowns::ShowCooldown(double remainingSeconds) { ShowCooldown(remainingSeconds, "shop_again"); }
+void OfferCountdowns::ShowCooldown(double remainingSeconds) {
+  Write(remainingSeconds, _parts.CooldownText->object(), *_parts.CooldownText, _nextCooldown,
+        LocalizationUtils::FormatRemainingTime);
+}
 
 void OfferCountdowns::ShowRunning(double end) {
   if (std::isfinite(end))
-    return ShowCooldown(VantorTimeExtensions::SecondsUntil(_userData->GetTime(), end), "shop_member");
+    return Write(VantorTimeExtensions::SecondsUntil(_userData->GetTime(), end), _parts.CooldownText->object(),
+                 *_parts.CooldownText, _nextCooldown,
+                 [](Duration left, const ILocalizationProvider& texts, const auto& units) {
+                   auto shown = LocalizationUtils::FormatRemainingTime(left, texts, units);
+                   shown.text = texts.GetText("shop_member", {shown.text});
+                   return shown;
+                 });
   _parts.CooldownText->object().setActive(true);
   _parts.CooldownText->setText(_texts->GetText("shop_owned"));
 }
 
 void OfferCountdowns::HideCooldown() const { _parts.CooldownText->object().setActive(false); }
-
-void OfferCountdowns::ShowCooldown(double remainingSeconds, const char* textKey) {
-  Write(remainingSeconds, _parts.CooldownText->object(), *_parts.CooldownText, _nextCooldown,
-        [textKey](Duration left, const ILocalizationProvider& texts, const auto& units) {
-          auto shown = LocalizationUtils::FormatRemainingTime(left, texts, units);
-          shown.text = texts.GetText(textKey, {shown.text});
-          return shown;
-        });
-}
 
 void OfferCountdowns::Write(double remainingSeconds, SceneObject& section, Label& text,
                             std::int64_t& nextUpdate,

@@ -43,7 +43,6 @@ class OfferCountdowns {
   // Returns nullopt for an offer without an end.
   std::optional<double> GetRemainingTime(const IStoreOffer& offer,
                                          const DataModels::TessarinEvent* event) const;
-  void ShowCooldown(double remainingSeconds, const char* textKey);  // The text has a place for the time.
   void Write(double remainingSeconds, SceneObject& section, Label& text, std::int64_t& nextUpdate,
              const LocalizationUtils::FormatRemainingTimeDelegate& format) const;
 
