@@ -1,6 +1,5 @@
 #include "player/PhoneDialogs.h"
 
-#include "Utilities/Texts/LocalizationUtils.h"
 #include "backend/SocialToken.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
@@ -15,8 +14,6 @@
 #include "engine/services/PurchaseStore.h"
 #include "engine/services/ShareSheet.h"
 #include "engine/services/SignInPrompt.h"
-#include "framework/DependencyResolution/Resolver.h"
-#include "framework/Localization/ILocalizationProvider.h"
 
 namespace player {
 
@@ -65,11 +62,6 @@ static const LoopHook watchAddresses(LoopPlace::ServiceAnswers, &showOpenedAddre
 void showPhoneDialogs() {
   *shownAddresses = Device::openedAddresses.size();
   phone<PurchaseStore>().dialog = "ui/phone/PurchaseDialog.json";
-  phone<PurchaseStore>().writePrice = [](const StoreProduct& product) {
-    using Aldoran::Localization::ILocalizationProvider;
-    return Tessarin::LocalizationUtils::FormatPrice(
-        product, *Aldoran::DependencyResolution::Resolver::GetInstance<ILocalizationProvider>());
-  };
   phone<ShareSheet>().dialog = "ui/phone/ShareDialog.json";
   phone<AdvertNetwork>().videoDialog = "ui/phone/AdvertDialog.json";
   phone<AdvertNetwork>().offerWallDialog = "ui/phone/OfferWallDialog.json";

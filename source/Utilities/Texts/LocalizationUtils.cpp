@@ -2,9 +2,7 @@
 
 #include "GameData/Abilities.h"
 #include "GameData/GameConstants.h"
-#include "engine/services/PurchaseStore.h"
 #include "engine/text/Format.h"
-#include "engine/text/Unicode.h"
 
 namespace Tessarin::LocalizationUtils {
 namespace {
@@ -65,16 +63,6 @@ RemainingTime FormatRemainingTimeWithDaysHoursMinutes(Duration time, const ILoca
 const engine::Culture& GetNumberFormat(const ILocalizationProvider& provider) {
   const engine::Culture* format = provider.GetCurrentCulture().GetInfo();
   return format ? *format : currentCulture();
-}
-
-std::string FormatPrice(const StoreProduct& product, const ILocalizationProvider& provider) {
-  const std::string& text = product.localizedPriceText;
-  const engine::Culture& format = GetNumberFormat(provider);
-  const std::string number = formatValue(product.localizedPrice, "0.00", invariantCulture);
-  const std::size_t place = text.find(number);
-  if (format.decimalPoint == invariantCulture.decimalPoint || place == std::string::npos) return text;
-  const std::string currency = text.substr(0, place) + text.substr(place + number.size());
-  return formatValue(product.localizedPrice, "0.00", format) + ' ' + std::string(trim(currency));
 }
 
 std::string FormatScoreValue(double value, const ILocalizationProvider& provider) {

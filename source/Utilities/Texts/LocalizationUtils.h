@@ -7,10 +7,6 @@ struct AvailableLanguage;
 struct Effect;
 }  // namespace DataModels
 
-namespace engine {
-struct StoreProduct;
-}
-
 // Texts for many screens, in the player's language.
 namespace Tessarin::LocalizationUtils {
 
@@ -44,9 +40,6 @@ RemainingTime FormatRemainingTimeWithDaysHoursMinutes(Duration time, const ILoca
 
 // Returns the number format of the language in which the texts are.
 const engine::Culture& GetNumberFormat(const ILocalizationProvider& provider);
-// Formats a price in the player's language. The phone's store uses the phone's format, "$4.99", whatever
-// language the player has chosen here.
-std::string FormatPrice(const engine::StoreProduct& product, const ILocalizationProvider& provider);
 // Returns a text such as "1,250" or "12.50M".
 std::string FormatScoreValue(double value, const ILocalizationProvider& provider);
 std::string LocalizeFraction(int numerator, int denominator, const ILocalizationProvider& provider);

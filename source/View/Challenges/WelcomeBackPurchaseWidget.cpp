@@ -3,7 +3,6 @@
 #include "Core/Sprites/SpritesContainer.h"
 #include "Data/Store/IStoreOffer.h"
 #include "GameData/WelcomeBackCalendars.h"
-#include "Utilities/Texts/LocalizationUtils.h"
 #include "View/Challenges/OverridableText.h"
 #include "engine/canvas/Button.h"
 #include "engine/services/PurchaseStore.h"
@@ -42,7 +41,7 @@ void WelcomeBackPurchaseWidget::SetupButton(const ILocalizationProvider& texts,
   if (_canBePurchasedInTheWelcomeBackView) {
     const StoreProduct* product = _storeOffer->IsPremium() ? _storeOffer->GetPremiumProduct() : nullptr;
     if (!product) return;
-    _purchaseButtonText->setText(LocalizationUtils::FormatPrice(*product, texts));
+    _purchaseButtonText->setText(product->localizedPriceText);
   } else {
     _purchaseButtonText->setText(texts.GetText("btn_Shop"));
     _purchaseButtonIcon->setSprite(sprites.GetSprite("UI_MapMenu_Icon_Shop"));

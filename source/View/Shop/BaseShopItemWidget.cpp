@@ -11,7 +11,6 @@
 #include "Utilities/Constants/Rewards.h"
 #include "Utilities/Constants/StoredValues.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
-#include "Utilities/Texts/LocalizationUtils.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Shop/ShopItemWidgetButton.h"
 #include "View/Widgets/ShowOrHide.h"
@@ -107,7 +106,7 @@ std::string BaseShopItemWidget::GetText(std::string_view key, FormatArguments va
 const Cost* BaseShopItemWidget::GetFirstCost() const { return ShopOfferUtils::GetFirstCost(*_storeOffer); }
 
 std::string BaseShopItemWidget::GetPremiumPrice(const IStoreOffer& offer) const {
-  return LocalizationUtils::FormatPrice(*offer.GetPremiumProduct(), *_services.localizationProvider);
+  return offer.GetPremiumProduct()->localizedPriceText;
 }
 
 bool BaseShopItemWidget::IsFree() const {

@@ -6,7 +6,6 @@
 #include "Data/Store/ShopOfferUtils.h"
 #include "GameData/GameContent.h"
 #include "Utilities/Collections/MergeSort.h"
-#include "Utilities/Texts/LocalizationUtils.h"
 #include "View/Widgets/ButtonWithNotifier.h"
 #include "View/Widgets/ShowOrHide.h"
 #include "engine/services/PurchaseStore.h"
@@ -61,8 +60,7 @@ void EventShopButtonWidget::ShowPrice(const EventShopButtonServices& services) {
     const std::shared_ptr<IStoreOffer> overridden = offer->GetOverridenOffer();
     const StoreProduct* product =
         overridden && overridden->IsPremium() ? overridden->GetPremiumProduct() : offer->GetPremiumProduct();
-    _premiumCostText->setText(
-        product ? LocalizationUtils::FormatPrice(*product, *services.localizationProvider) : "");
+    _premiumCostText->setText(product ? product->localizedPriceText : "");
   } else if (hasPrice) {
     _cost = offer->GetCosts()[0];
     _ownedCurrencyAmount =

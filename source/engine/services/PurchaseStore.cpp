@@ -81,7 +81,7 @@ Task<> PurchaseStore::askAndPurchase(std::string productId, std::string accountT
   const StoreProduct* wanted = product(productId);
   const bool isPaid = loadUnconfirmedPurchases().contains(productId);
   const int start = starts_;
-  const bool isWanted = !wanted || isPaid || co_await PhoneDialog::ask(dialog, writePrice(*wanted));
+  const bool isWanted = !wanted || isPaid || co_await PhoneDialog::ask(dialog, wanted->localizedPriceText);
   if (!listener_ || start != starts_) co_return;
   isWanted ? finishPurchase(productId, accountToken) : listener_->onPurchaseFailed(productId, userCancelled);
 }

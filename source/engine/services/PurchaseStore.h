@@ -64,8 +64,6 @@ class PurchaseStore : public Service {
   // The template of a PhoneDialog that asks before each purchase. When it is empty, the purchase goes through
   // without a question.
   std::string dialog;
-  // How the dialog writes the price, so that the player reads it as the game has shown it.
-  std::function<std::string(const StoreProduct&)> writePrice = &StoreProduct::localizedPriceText;
 
   std::string startFailure;     // When not empty, starts fail for this reason.
   std::string purchaseFailure;  // The same for purchases: userCancelled, "PaymentDeclined".

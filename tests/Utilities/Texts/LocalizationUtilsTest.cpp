@@ -4,7 +4,6 @@
 #include "GameData/GameConstants.h"
 #include "Utilities/Device/MemorySizeUtils.h"
 #include "Utilities/Texts/InjectCssUtils.h"
-#include "engine/services/PurchaseStore.h"
 #include "framework/DependencyResolution/Resolver.h"
 #include "support/FrameworkTest.h"
 
@@ -63,15 +62,6 @@ TEST_F(LocalizationUtilsTest, NumbersDatesAndSizes) {
   EXPECT_EQ(GetLocalizedMemorySize(*provider, 1536, true), "1.50KB");
   EXPECT_EQ(GetLocalizedMemorySize(*provider, 1 << 20, false), "1.00");
   EXPECT_EQ(GetLocalizedMemorySize(*provider, 5'000LL << 30, true), "5,000.00GB");
-}
-
-TEST_F(LocalizationUtilsTest, APriceIsWrittenAsInThePlayersLanguage) {
-  const StoreProduct product{.localizedPriceText = "$4.99", .localizedPrice = 4.99};
-  EXPECT_EQ(FormatPrice(product, *provider), "$4.99");
-  const Task<bool> loading = provider->LoadCulture(Culture("de-DE"), TextSet::Complete);
-  frames(3);
-  ASSERT_TRUE(loading.result());
-  EXPECT_EQ(FormatPrice(product, *provider), "4,99 $");
 }
 
 TEST(InjectCssUtils, TheSizeStandsAroundTheColor) {
