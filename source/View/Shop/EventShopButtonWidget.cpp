@@ -38,7 +38,6 @@ void EventShopButtonWidget::Setup(const EventShopButton& eventShopButton,
                                 *_currentStoreOffer, *services.userDataController, *services.gameContent);
   ShowPrice(services);
   ShowPicture(services);
-  if (auto* button = object().find<Button>()) button->setInteractable(_currentStoreOffer != nullptr);
   if (_buttonWithNotifier) {
     _buttonWithNotifier->OnClick.remove(this);
     _buttonWithNotifier->OnClick.add(this, &EventShopButtonWidget::HandleClicked);
@@ -55,7 +54,6 @@ void EventShopButtonWidget::ShowPrice(const EventShopButtonServices& services) {
   const bool hasPrice = offer && !isPremium && !offer->GetCosts().empty();
   _premiumCurrencyContainer->setActive(isPremium);
   _currencyContainer->setActive(hasPrice);
-  if (_noPriceContainer) _noPriceContainer->setActive(!isPremium && !hasPrice);
   if (isPremium) {
     const std::shared_ptr<IStoreOffer> overridden = offer->GetOverridenOffer();
     const StoreProduct* product =

@@ -29,13 +29,12 @@ struct EventShopButtonWidgetFields {
   Ref<Sprite> _defaultCurrencySprite;
   Ref<Label> _ownedCurrencyText, _costText, _premiumCostText;
   Ref<SceneObject> _currencyContainer, _premiumCurrencyContainer;
-  Ref<SceneObject> _noPriceContainer;           // Shown while the store doesn't list the offer; may be null.
   Ref<ButtonWithNotifier> _buttonWithNotifier;  // May be null.
 };
 
 // Leads from a live event to an offer of its shop. It shows the price and the player's amount of that
 // currency, and a badge when that is enough for something that he can still use. While the store doesn't have the
-// offer, it leads nowhere.
+// offer, it shows no price and leads to the shop itself.
 class EventShopButtonWidget final : public UXIdSubstringProvider, EventShopButtonWidgetFields {
  public:
   using EventShopButton = DataModels::EventShopButton;

@@ -196,7 +196,12 @@ TEST_F(ShopCardsTest, TheButtonsOfAnEventStandByTheirPrice) {
   EXPECT_TRUE(Part(*widget("A"), "Ready").activeSelf());
   EXPECT_FALSE(Part(*widget("B"), "Ready").activeSelf());
   Ref(Part(row, "A").find<Button>())->click();
-  EXPECT_EQ(clicked, std::vector<std::string>{"One"});
+  row.Setup(buttons, {.localizationProvider = localization.get(),
+                      .spritesContainer = session.sprites.get(),
+                      .userDataController = session.userData.get(),
+                      .gameContent = &session.definitions->GetGameContent()});
+  Ref(Part(row, "A").find<Button>())->click();
+  EXPECT_EQ(clicked, (std::vector<std::string>{"One", "Two"})) << "it works without an offer, too";
 }
 
 }  // namespace
