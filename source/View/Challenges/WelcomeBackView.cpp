@@ -114,14 +114,9 @@ void WelcomeBackView::UpdateWelcomeBackCalendar(bool hasActiveCalendarChanged) {
     ShowLayout(*calendar, claimedDays);
 
   const ILocalizationProvider& texts = *GetLocalizationProvider();
-  // Today's gift may have been claimed.
-  const bool isClaimedToday =
-      !claimedDays.empty() && WelcomeBackUtils::GetNextMidnight(static_cast<double>(
-                                  std::prev(claimedDays.end())->value.claimedTimestamp)) >= _nextMidnight;
-  const std::size_t day = std::min(claimedDays.size() + (isClaimedToday ? 0 : 1),
-                                   static_cast<std::size_t>(calendar->days.size()));
+  const std::size_t day = std::min(claimedDays.size() + 1, static_cast<std::size_t>(calendar->days.size()));
   _title->setText(format(
-      "{0}: {1}",
+      "{0} - {1}",
       GetOverridableText(texts, calendar->calendarNameLocKeyOverride, "WelcomeBack_{0}_title", calendar->id),
       texts.GetText("WelcomeBack_Day_desc", {static_cast<int>(day)})));
   _subTitle->setText(GetOverridableText(texts, calendar->calendarDescriptionLocKeyOverride,

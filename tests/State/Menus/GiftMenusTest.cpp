@@ -333,7 +333,7 @@ TEST_F(GiftMenusTest, ACalendarIsClaimedDayByDay) {
     ASSERT_TRUE(collect());
     EXPECT_EQ(stateOf(day), WelcomeBackDayState::Collected);
     EXPECT_TRUE(player::Screen::shows(player::Screen::wording("WelcomeBack_Calendar_Arrival_title") +
-                                      ": Day " + std::to_string(day + 1)));
+                                      " - Day " + std::to_string(day + 2)));
     EXPECT_TRUE(headerShowsTheWallet());
   };
   tapAt(*player::Screen::findIconButton("gift"));

@@ -79,7 +79,7 @@ TEST_F(WelcomeBackViewTest, TheLastDayIsTheLast) {
   Receive("Calendar_Harbour", {6, 5, 4, 3, 2, 1, 0}, 6);
   Open("Calendar_Harbour");
   EXPECT_EQ(States(), "ccccccc");
-  EXPECT_TRUE(showsText("Harbor week: Day 7"));
+  EXPECT_TRUE(showsText("Harbor week - Day 7"));
 }
 
 TEST_F(WelcomeBackViewTest, OnlyTheCalendarThatIsSoldIsLocked) {
