@@ -132,8 +132,8 @@ auto OpenStamina(std::optional<int> required) {
     data->RequiredStamina = required;
     data->AreAdsEnabled = true;
     data->StoreOffer1 = MakeRefill("Amber", 30, {"HC", 10, "currency"});
-    const auto advert = MakeRefill("Advert", 10, {"Ad_Stamina", 1, "ad"});
-    advert->definition.purchaseLimit = {.enabled = true, .amount = 3};
+    const auto advert = MakeRefill("Advert", 30, {"Ad_Stamina", 1, "ad"});
+    advert->definition.purchaseLimit = {.enabled = true, .amount = 1};
     data->StoreOffer2 = advert;
     view.Open(Args(data));
   };

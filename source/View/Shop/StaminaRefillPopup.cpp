@@ -34,10 +34,6 @@ void StaminaRefillPopup::UpdateData(const Args& args) {
 
 // ---- The offers
 
-static int GetGain(const std::shared_ptr<IStoreOffer>& offer) {
-  return offer && !offer->GetRewards().empty() ? offer->GetRewards()[0].amount : 0;
-}
-
 void StaminaRefillPopup::ShowOffer(Refill& refill) {
   refill.Button->object().setActive(refill.Offer != nullptr);
   refill.LeftText->object().setActive(false);
@@ -82,10 +78,8 @@ void StaminaRefillPopup::UpdatePurchaseCount(Refill& refill) {
   refill.NextUpdate = 0;
   refill.LeftText->object().setActive(limit > 0 && refill.Button->object().activeSelf());
   if (!isLeft || limit <= 0) return;
-  // The large number is that of the first offer.
-  const int gain = GetGain(refill.Offer);
-  const char* key = gain == GetGain(_refills[0].Offer) ? "shop_Counter_Left" : "stamina_refill_left";
-  refill.LeftText->setText(texts.GetText(key, {texts.GetInt(limit - bought), texts.GetInt(limit), gain}));
+  refill.LeftText->setText(
+      texts.GetText("shop_Counter_Left", {texts.GetInt(limit - bought), texts.GetInt(limit)}));
 }
 
 void StaminaRefillPopup::UpdatePurchaseCountdown(Refill& refill) {

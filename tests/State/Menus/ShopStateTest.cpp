@@ -538,11 +538,11 @@ TEST_F(ShopStateTest, WhoIsTooTiredForAMissionRefillsHisStamina) {
   phone<AdvertNetwork>().videoDialog = "ui/phone/AdvertDialog.json";
   ASSERT_TRUE(press("btn_Watch"));
   ASSERT_TRUE(press("phone_advert_yes"));
-  EXPECT_TRUE(waitUntil([&] { return ownedOf("Stamina") == 10; }, 20));
+  EXPECT_TRUE(waitUntil([&] { return ownedOf("Stamina") == 30; }, 20));
   wait(2);
 
   backend.withPlayer(userId(),
-                     [](backend::game::Player& player) { player.pay({{"Stamina", 10, "currency"}}); });
+                     [](backend::game::Player& player) { player.pay({{"Stamina", 30, "currency"}}); });
   fetchPlayerData();
   ASSERT_TRUE(press("btn_Play"));
   ASSERT_TRUE(waitUntil([] { return shows("missing_stamina_title"); }, 5));
