@@ -1,6 +1,8 @@
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
+#include "Game/Missions/Objectives/ObjectivesController.h"
+#include "Game/Missions/Room/RoomCollections.h"
 #include "Game/WorldMap/ChapterSetupController.h"
 #include "Game/WorldMap/WorldMapController.h"
 #include "GameData/GameContent.h"
@@ -75,6 +77,23 @@ TEST_F(MissionResultsTest, ARefusedReportBringsNothingAndSaysSo) {
   EXPECT_TRUE(services().sessionUI->FindView<EndMissionView>()->GetRewards().empty());
   EXPECT_FALSE(shows("missionEnd_rewards_title"));
   returnToTheWorldMap(/*asWinner=*/false);
+}
+
+TEST_F(MissionResultsTest, TheWavesOfEachFightAreShownButOnlyThoseOfTheObjectiveCount) {
+  logIn();
+  ASSERT_TRUE(play("Mission_Marsh_03"));
+  const auto& objectives = mission().GetObjectivesController().GetCurrentObjectives();
+  int counting = 0;
+  for (const auto& encounter : mission().GetRoom().EncounterMonitors.GetEncounterMonitor()->GetEncounters()) {
+    const bool isObjective = std::ranges::any_of(
+        objectives, [&](const auto& each) { return each->GetEncounter() == encounter.get(); });
+    mission().LastMultiWavesEncounterData.reset();
+    encounter->OnMultiWavesEncounterUpdated({++counting, 9, EncounterStatus::Started});
+    EXPECT_EQ(mission().LastMultiWavesEncounterData.has_value(), isObjective);
+    wait(0.1);
+    EXPECT_TRUE(player::Screen::shows(format("Wave {0}", counting)));
+  }
+  EXPECT_GT(counting, 1);
 }
 
 TEST_F(MissionResultsTest, WhoeverFallsInTheSecondWaveGetsWhatHisResultsList) {
