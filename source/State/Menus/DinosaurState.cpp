@@ -16,7 +16,6 @@
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
-#include "Utilities/FTUEEvents.h"
 #include "View/Roster/DinosaurView.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
@@ -51,11 +50,6 @@ void DinosaurState::ShowView() {
   _dinosaurView->OnBuyCharacterRequested.add(this, &DinosaurState::HandleBuyCharacterRequested);
   _dinosaurView->OnLevelUpRequested.add(this, &DinosaurState::HandleLevelUpRequested);
   _dinosaurView->OnRankUpRequested.add(this, &DinosaurState::HandleRankUpRequested);
-  // The tutorial may go on from here.
-  _dinosaurView->OnPopupClosingDone.add(this, [this](const FTUEView&) {
-    FTUEEvents::SendEvent("CreatureRaised",
-                          {{"Character", std::string(_dinosaurView->GetCurrentCharacterId().view())}});
-  });
   _dinosaurView->OnFindPopupRequested.add(
       this, [this](const Character& character, const std::optional<Cost>& goal) {
         ShowFindPopup(character.dnaCurrencyId, &character, goal);

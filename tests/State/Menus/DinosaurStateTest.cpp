@@ -96,13 +96,8 @@ TEST_F(DinosaurStateTest, ACreatureIsUnlockedAndRaisedAndIsStrongerInTheNextFigh
   pressBackKey();
   ASSERT_TRUE(press("btn_LevelUp"));
   ASSERT_TRUE(press("btn_LevelUp"));
-  // The popup closes at the highest level of the rank, and the tutorial goes on right here.
-  ASSERT_TRUE(waitUntil([] { return shows("RankUp_1_1"); }, 5));
-  wait(1);
-  savePictureIfAsked("screens/CreatureRankLesson");
-  ASSERT_TRUE(press("btn_Skip"));
-  wait(2);
-  savePictureIfAsked("screens/CreatureRankLessonPoints");
+  wait(3);  // The popup closes at the highest level of the rank.
+  EXPECT_FALSE(shows("RankUp_1_1")) << "the lesson about it waits on the map";
   ASSERT_TRUE(press("btn_RankUp"));
   wait(1);
   savePictureIfAsked("screens/CreatureRankUp");
