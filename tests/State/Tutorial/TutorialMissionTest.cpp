@@ -85,9 +85,10 @@ TEST_F(TutorialMissionTest, EachLessonWaitsUntilItIsFollowed) {
   hold(middleOf(Scenes::find<ShootButton>()->object()));
   expectLesson("tutorial_summon");
   wait(12);
-  EXPECT_FALSE(shows("tutorial_summon")) << "it leaves the view free, and waits on";
+  EXPECT_TRUE(shows("tutorial_summon"));
   EXPECT_FALSE(services().ftueController->IsSequenceCompleted("FTUE_Landing"));
   summon();
+  EXPECT_FALSE(shows("tutorial_summon"));
   wait(4);
   EXPECT_FALSE(shows("tutorial_dash")) << "there is no red ground yet";
   const auto mobs = characters().GetMobCharacters();

@@ -85,14 +85,11 @@ struct ShowSmallDialogFields {
   Text _actorId;
   Text _actorPose = "Neutral";
   DialogPosition _position = DialogPosition::TopLeft;
-  // Seconds until the line goes by itself; -1 for never. One that takes the place of another keeps that one's.
-  float _autoSkipDelay = -1;
 };
 struct ShowSmallDialogStatement final : ShowSingleDialogBaseStatement, ShowSmallDialogFields {
   Dialog CreateDialog() const override {
     Dialog line = MakeLine(*this, DialogLayoutType::Tutorial);
     line.position = reflect::nameOf(_position);
-    line.autoSkipDelay = _autoSkipDelay;
     return line;
   }
 };
