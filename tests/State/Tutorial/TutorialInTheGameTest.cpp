@@ -136,6 +136,24 @@ TEST_F(RaisedHeroTest, NeedsNoLessonInRaisingHim) {
   ASSERT_TRUE(waitUntil([&] { return isIn<MissionSelectionState>() && isOver(); }, 60));
 }
 
+// He began with a sign-in, abandoned the first mission and has won another one since.
+using AbandonedLandingTest = GameTest;
+TEST_F(AbandonedLandingTest, IsOverWithTheNextVictory) {
+  launch();
+  ASSERT_TRUE(playToTheEnd());
+  services().ftueController->SetSequenceNotCompleted("FTUE_Landing");
+  wait(2);
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    player.record.histories.erase("Mission_Tutorial");
+    markAsWon(player, "Mission_Harbour_01");
+  });
+  skipsTheTutorialMission = false;
+  relaunch();
+  ASSERT_TRUE(waitUntil(&isIn<MissionSelectionState>, 60));
+  EXPECT_EQ(timesEntered("LaunchFTUEMissionState"), 0);
+  EXPECT_TRUE(services().ftueController->IsSequenceCompleted("FTUE_Landing"));
+}
+
 INSTANTIATE_TEST_SUITE_P(Languages, TutorialInTheGameTest, testing::Values("en-US", "de-DE"),
                          [](const auto& each) { return std::string(each.param, 2); });
 
