@@ -6,6 +6,7 @@
 #include "engine/device/Preferences.h"
 #include "framework/Vantor/API/Consent.h"
 #include "support/GameTest.h"
+#include "support/Pictures.h"
 
 namespace Tessarin {
 namespace {
@@ -84,11 +85,13 @@ TEST_F(ConsentStatesTest, AFailedFetchAndAFailedAcceptanceWithoutAScreenCanBeRep
   backend.refuseNext<API::Consent::FindOneConsent>(backend::Refusal::ofInput("not now"));
   backend.refuseNext<API::Consent::UpdateConsent>(backend::Refusal::ofInput("not now"));
   launch();
-  for (const char* request : {kFetch, kAccept}) {
-    ASSERT_TRUE(playUntil([&] { return timesAsked(request) > 0 && asksToRetry(); })) << request;
+  for (const auto& [request, title, retry] : {std::tuple(kFetch, "consent_error_title", "btn_consent_retry"),
+                                              {kAccept, "server_generic_error_title", "btn_Retry"}}) {
+    ASSERT_TRUE(playUntil([&] { return timesAsked(request) > 0 && shows(title); })) << request;
     wait(10);
+    savePictureIfAsked(title);
     EXPECT_EQ(timesAsked(request), 1);
-    ASSERT_TRUE(press("btn_Retry"));
+    ASSERT_TRUE(press(retry));
   }
   EXPECT_TRUE(playToTheEnd());
   EXPECT_EQ(stepEventsAfterRelaunch(), 1);
