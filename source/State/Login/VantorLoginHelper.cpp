@@ -95,9 +95,7 @@ Task<LoginResultState> VantorLoginHelper::LoginAsync(Text providerKey, Text last
   }
   if (stop.stop_requested()) co_return result;
   if (!IsSuccess(result)) {
-    // After a guest's there is nothing left to try, and whoever wants to log in asks the player whether to go on.
-    if (result != LoginResultState::Cancelled && providerKey != kGuestProviderKey)
-      co_await ShowLoginErrorAsync(stop);
+    co_await ShowLoginErrorAsync(stop);
     co_return result;
   }
 
@@ -168,7 +166,7 @@ Task<LinkResultState> VantorLoginHelper::LinkProvider(std::string providerKey, b
     co_return co_await (isLoggingInFromSettings ? OfferAccountSwitchAsync(providerKey, stop)
                                                 : OfferFoundProgressAsync(providerKey, stop));
   LogoutFromProvider(providerKey);
-  if (result != LinkResultState::Cancelled) co_await ShowLoginErrorAsync(stop);
+  co_await ShowLoginErrorAsync(stop);
   co_return result;
 }
 
@@ -223,7 +221,7 @@ Task<> VantorLoginHelper::SignInAsync(std::string providerKey, std::stop_token s
     co_return;
   }
   LogoutFromProvider(providerKey);
-  if (result != LoginResultState::Cancelled) co_await ShowLoginErrorAsync(stop);
+  co_await ShowLoginErrorAsync(stop);
 }
 
 // Returns the account that was played last with this provider, or else with any. Null when the device knows only guests.

@@ -44,7 +44,7 @@ class VantorLoginHelper final : public Service {
 
   // Logs in with the provider that the player has chosen, or else with that of the last login, or else as a
   // guest. When he cancels or it fails, it tries again as a guest: with the account that he has played last,
-  // unless he has logged out of it. The player gets a message only when a provider has failed.
+  // unless he has logged out of it. The player gets a message about each try that fails.
   Task<LoginResultState> StartLoginAsync(std::stop_token stop = {});
   static bool IsSuccess(LoginResultState result);
 

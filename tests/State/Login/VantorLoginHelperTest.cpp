@@ -263,7 +263,10 @@ TEST_F(VantorLoginHelperTest, WhoHasSignedOutFindsBackInThePauseMenu) {
     else
       phone<FacebookAccounts>().choice = {.cancelled = true};
     ASSERT_NO_FATAL_FAILURE(signInWith("btn_LoginFacebook"));
-    if (!hasChosen) { EXPECT_TRUE(isIn<PlayingMissionState>()) << "he has cancelled"; }
+    if (hasChosen) continue;
+    EXPECT_TRUE(isIn<PlayingMissionState>()) << "he has cancelled";
+    ASSERT_TRUE(press("btn_Close"));
+    wait(1);
   }
   ASSERT_TRUE(waitUntil([this] { return reboots() > 1; }));
   EXPECT_EQ(play(), anna);

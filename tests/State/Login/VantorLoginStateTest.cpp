@@ -75,24 +75,29 @@ TEST_F(VantorLoginStateTest, AFailedContentCheckCanBeRepeatedAndSendsNoLogin) {
   EXPECT_EQ(play(), guest);
 }
 
-TEST_F(VantorLoginStateTest, AGuestWhoIsRefusedReadsOnePopupEachTime) {
-  const auto readsOne = [this](const char* login) {
-    EXPECT_TRUE(waitUntil(&asksToRetry, 30));
-    wait(5);
-    EXPECT_FALSE(shows("login_error_popup_desc") || shows("serverError_title"));
-    EXPECT_EQ(timesAsked(login), 2);
+TEST_F(VantorLoginStateTest, AGuestWhoIsRefusedReadsItEachTimeAndGoesOn) {
+  const auto readsIt = [this](const char* login) {
+    for (int tries = 1; tries <= 2; ++tries) {
+      ASSERT_TRUE(waitUntil([] { return shows("login_error_popup_desc"); }, 30));
+      wait(1);
+      EXPECT_FALSE(shows("serverError_title"));
+      EXPECT_EQ(timesAsked(login), tries);
+      ASSERT_TRUE(press("btn_Close"));
+      wait(1);
+    }
+    ASSERT_TRUE(waitUntil(&asksToRetry, 30));
     ASSERT_TRUE(press("btn_Retry"));
   };
   for (int i = 0; i < 2; ++i) backend.refuseNext<API::Auth::GuestLogin>(outage());
   launch();
   ASSERT_TRUE(playUntil([&] { return timesAsked(kNewGuest) > 0; }));
-  readsOne(kNewGuest);
+  readsIt(kNewGuest);
   const std::string guest = play();
 
   for (int i = 0; i < 2; ++i) backend.refuseNext<API::Auth::LoginWithVantor>(outage());
   relaunch();
   ASSERT_TRUE(playUntil([&] { return timesAsked(kGuestLogin) > 0; }));
-  readsOne(kGuestLogin);
+  readsIt(kGuestLogin);
   EXPECT_EQ(play(), guest);
 }
 

@@ -92,9 +92,9 @@ TEST_F(MapSettingsStateTest, AnAccountIsLinkedLeftAndFoundAgain) {
 
   openSettings("settings_Support_title");
   EXPECT_FALSE(shows("btn_Logout")) << "a guest would never find his account again";
-  ASSERT_TRUE(press("settings_link_facebook"));  // Nobody signs in, which is no failure.
-  wait(2);
-  EXPECT_FALSE(shows("btn_Close"));
+  ASSERT_TRUE(press("settings_link_facebook"));  // Nobody signs in.
+  ASSERT_TRUE(press("btn_Close"));
+  wait(1);
   EXPECT_TRUE(shows("settings_link_facebook"));
   signInAsAnna();
   ASSERT_TRUE(press("settings_link_facebook"));
@@ -136,13 +136,17 @@ TEST_F(MapSettingsStateTest, APersonConfirmsOrCancelsTheSignIn) {
     ASSERT_TRUE(waitUntil([] { return shows("phone_signIn_desc"); }, 5));
     savePictureIfAsked("played/SignIn");
     ASSERT_TRUE(press("btn_Cancel"));
-    wait(2);
-    EXPECT_FALSE(shows("login_error_popup_desc")) << "it was his own choice";
+    ASSERT_TRUE(waitUntil([] { return shows("login_error_popup_desc"); }, 5));
+    wait(1);
+    savePictureIfAsked("played/SignInFailed");
+    ASSERT_TRUE(press("btn_Close"));
+    wait(1);
     EXPECT_TRUE(shows(link));
     ASSERT_TRUE(press(link));
     ASSERT_TRUE(waitUntil([] { return shows("phone_signIn_desc"); }, 5));
     goBack();
-    wait(2);
+    ASSERT_TRUE(press("btn_Close"));
+    wait(1);
     EXPECT_FALSE(shows("phone_signIn_desc"));
     EXPECT_TRUE(shows(link)) << "the settings stay open behind the phone's dialog";
     ASSERT_TRUE(press(link));

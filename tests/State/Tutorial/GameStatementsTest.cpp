@@ -89,7 +89,8 @@ TEST_F(GameStatementsTest, AGuestIsOfferedToSignInUntilItWorksOrHeGoesOn) {
   const std::string steps = R"(["OpenLoginPopup"])";
   Play(steps);
   ASSERT_TRUE(press("btn_LoginFacebook"));  // He closes the provider's dialogue.
-  wait(2);
+  ASSERT_TRUE(press("btn_Close"));
+  wait(1);
   EXPECT_FALSE(IsOver());
   ASSERT_TRUE(press("btn_LoginGuest"));
   EXPECT_TRUE(IsOver());

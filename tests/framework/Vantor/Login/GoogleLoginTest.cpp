@@ -31,7 +31,7 @@ TEST_F(GoogleLoginTest, AsksThePlayerOnlyTheFirstTime) {
 }
 
 TEST_F(GoogleLoginTest, NothingIsSentWithoutACredential) {
-  EXPECT_EQ(Login(), LoginResultState::Cancelled);
+  EXPECT_EQ(Login(), LoginResultState::ErrorSocialProvider);
   accounts.choice = GoogleAccount{};
   EXPECT_EQ(Login(), LoginResultState::ErrorSocialProvider);
   EXPECT_TRUE(server.requests().empty());

@@ -7,8 +7,7 @@ Task<GoogleCredential> SignInWithGoogle(std::shared_ptr<IGoogleSignIn> googleSig
   if (silent.Succeeded && !silent.Account->IdToken.empty())
     co_return {.identityToken = silent.Account->IdToken};
   const auto asked = co_await googleSignIn->SignIn({.authCode = true, .profile = true});
-  if (asked.Succeeded) co_return {.authCode = asked.Account->ServerAuthCode};
-  co_return {.isCancelled = asked.Failure == GoogleSignIn::SignInResult::FailureReason::SignInCancelled};
+  co_return {.authCode = asked.Succeeded ? asked.Account->ServerAuthCode : Text()};
 }
 
 }  // namespace Aldoran::Vantor::Login

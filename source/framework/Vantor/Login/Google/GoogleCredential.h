@@ -10,7 +10,6 @@ using GoogleSignIn::IGoogleSignIn;
 struct GoogleCredential {
   Text identityToken;  // From a sign-in without asking the player.
   Text authCode;       // From a sign-in for which the player was asked.
-  bool isCancelled = false;
 
   bool IsEmpty() const { return identityToken.empty() && authCode.empty(); }
 };

@@ -7,8 +7,7 @@ namespace Aldoran::Vantor::Login {
 
 Task<LinkResult> GoogleLink::Link(Ref<VantorLogin> login) {
   const GoogleCredential credential = co_await SignInWithGoogle(_googleSignIn);
-  if (credential.IsEmpty())
-    co_return {credential.isCancelled ? LinkResultState::Cancelled : LinkResultState::ErrorSocialProvider};
+  if (credential.IsEmpty()) co_return {LinkResultState::ErrorSocialProvider};
 
   const auto request = login->CreateRequest<API::Auth::LinkGoogle>();
   request->data.query.identity_token = credential.identityToken;

@@ -8,7 +8,7 @@ namespace Aldoran::Vantor::Login {
 Task<LoginResult> GoogleLogin::Login(Ref<VantorLogin> login, Text expectedUserId) {
   using enum LoginResultState;
   const GoogleCredential credential = co_await SignInWithGoogle(_googleSignIn);
-  if (credential.IsEmpty()) co_return {credential.isCancelled ? Cancelled : ErrorSocialProvider};
+  if (credential.IsEmpty()) co_return {ErrorSocialProvider};
 
   const auto request = login->CreateRequest<API::Auth::LoginWithGoogle>();
   request->data.query.identity_token = credential.identityToken;
