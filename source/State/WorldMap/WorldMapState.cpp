@@ -36,8 +36,6 @@
 #include "Utilities/Pooling/GameObjectPoolerAsset.h"
 #include "Utilities/Tasks/AsyncExtensions.h"
 #include "View/Popups/PopupController.h"
-#include "View/Rewards/LevelUpView.h"
-#include "View/Rewards/ShownRewards.h"
 #include "View/Sanctuary/MasteryLevelUpPopup.h"
 #include "View/StartUp/DownloadView.h"
 #include "View/TessarinPersistentUISubsystem.h"
@@ -258,19 +256,7 @@ void WorldMapState::HandleMasteryLevelUp(const Text& masteryId, std::int32_t lev
                                          const List<Reward>& rewards) {
   if (auto popup = MakeMasteryNews(GetServices().gameDefinitionDataController->GetGameContent(), masteryId,
                                    level, rewards))
-    forget(ShowMasteryLevelUpAsync(std::move(popup)));
-}
-
-// A new rank of a creature has raised it, and the popup covers the numbers that have changed with the rank.
-Task<> WorldMapState::ShowMasteryLevelUpAsync(std::shared_ptr<MasteryLevelUpPopupData> popup) {
-  constexpr double kMillisecondsToReadTheNumbers = 1800;
-  co_await delay(kMillisecondsToReadTheNumbers, GetExitToken());
-  const auto isCovered = [](const TessarinSessionUISubsystem& ui) {
-    const LevelUpView* level = ui.FindView<LevelUpView>();
-    return AreRewardsShown(ui) || (level && level->IsOpen());
-  };
-  while (isCovered(*GetServices().sessionUI)) co_await nextFrame();
-  GetServices().popupController->ShowPopup<MasteryLevelUpPopup>(std::move(popup));
+    GetServices().popupController->ShowPopup<MasteryLevelUpPopup>(std::move(popup));
 }
 
 void WorldMapState::OnExit() {

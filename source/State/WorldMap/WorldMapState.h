@@ -17,7 +17,6 @@ namespace Tessarin {
 
 class LoadedWorldMap;
 class PostProcessingContainerBridge;
-struct MasteryLevelUpPopupData;
 
 // Contains everything that the player does between two missions. The states inside it follow in this order:
 //
@@ -63,7 +62,6 @@ class WorldMapState final : public TessarinStateBase, public IWorldMapState {
   void EndStep(const char* stepId) const;
 
   void HandleMasteryLevelUp(const Text& masteryId, std::int32_t level, const List<Reward>& rewards);
-  Task<> ShowMasteryLevelUpAsync(std::shared_ptr<MasteryLevelUpPopupData> popup);
   void HandleGeneratedMissionExpired(const DataModels::Mission& mission);
 
   std::shared_ptr<LoadedWorldMap> _map;

@@ -20,6 +20,26 @@ Steps Popup::DoOpen() {
   co_yield TessarinView::DoOpen();
 }
 
+void Popup::Hide() {
+  stopRoutine(std::exchange(_showing, nullptr));
+  TessarinView::Hide();
+  if (_isUsingSnapshot && GetBlurredScreenshotter()) GetBlurredScreenshotter()->Deactivate();
+}
+
+void Popup::Show() {
+  if (IsOpen() && _isUsingSnapshot && GetBlurredScreenshotter())
+    _showing = startRoutine(ShowOverSnapshot());
+  else
+    TessarinView::Show();
+}
+
+// The popup itself isn't to be in the picture.
+Steps Popup::ShowOverSnapshot() {
+  GetBlurredScreenshotter()->Activate();
+  co_yield endOfFrame;
+  TessarinView::Show();
+}
+
 Steps Popup::DoClose() {
   if (_isUsingSnapshot && GetBlurredScreenshotter()) GetBlurredScreenshotter()->Deactivate();
   co_yield TessarinView::DoClose();

@@ -28,6 +28,9 @@ class Popup : public TessarinView, public ILocalizedView, public IBlurredView, P
 
   void RequestClose() { OnCloseRequested(); }  // Templates bind their close buttons to this.
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
+  // The blurred picture comes and goes with it.
+  void Show() override;
+  void Hide() override;
 
   Event<> OnCloseRequested;
   std::shared_ptr<PopupData> Data;  // The latest record of this session. Set after the popup has opened.
@@ -37,6 +40,11 @@ class Popup : public TessarinView, public ILocalizedView, public IBlurredView, P
 
   Steps DoOpen() override;
   Steps DoClose() override;
+
+ private:
+  Steps ShowOverSnapshot();
+
+  std::shared_ptr<Routine> _showing;
 };
 
 }  // namespace Tessarin

@@ -11,9 +11,7 @@
 #include "GameData/Progressions.h"
 #include "Utilities/Widgets/ProgressBarWidget.h"
 #include "View/BaseUISubsystem.h"
-#include "View/Popups/Popup.h"
 #include "View/Rewards/LevelUpView.h"
-#include "View/Rewards/ShownRewards.h"
 #include "View/WaitingView.h"
 #include "engine/canvas/Label.h"
 #include "engine/rendering/ParticleEffect.h"
@@ -23,20 +21,8 @@ template struct reflect::Class<Tessarin::PlayerLevelWidget, engine::Component,
                                Tessarin::PlayerLevelWidgetFields>;
 
 namespace Tessarin {
-namespace {
 
-constexpr float kLongestWaitForRewards = 10;  // Seconds.
-// Also seconds. The level often rises with a creature's rank, whose new numbers the player reads first, and then the
-// popup of its family.
-constexpr float kTimeToRead = 2;
-
-bool IsAnyPopupOpen(const BaseUISubsystem& ui) {
-  return std::ranges::any_of(ui.GetViewController()->GetViews(), [](const View* view) {
-    return dynamic_cast<const Popup*>(view) && view->IsOpen();
-  });
-}
-
-}  // namespace
+static constexpr float kLongestWaitForRewards = 10;  // Seconds.
 
 void PlayerLevelWidget::Setup(const Services& services, std::optional<int> startLevel,
                               std::optional<int> startXp) {
@@ -156,9 +142,6 @@ Task<> PlayerLevelWidget::ShowLevelUpAsync(int previousLevel, int newLevel) {
     const float end = Loop::gameTime() + kLongestWaitForRewards;
     while (_rewards.empty() && Loop::gameTime() < end) co_await nextFrame();
   }
-  const float end = Loop::gameTime() + kTimeToRead;
-  while (Loop::gameTime() < end || IsAnyPopupOpen(*_with.UI) || AreRewardsShown(*_with.UI))
-    co_await nextFrame();
   List<Reward> predicted;
   LevelProgressionUtils::FillPlayerLevelUpRewards(
       previousLevel, newLevel, _with.Definitions->GetGameContent(), *_with.UserData, predicted);

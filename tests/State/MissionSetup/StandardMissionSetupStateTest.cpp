@@ -105,10 +105,13 @@ TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
   })) << "the new level shows its amber itself";
   EXPECT_EQ(timesAsked("POST /mission/skipMission"), 1);
 
-  wait(6);
-  EXPECT_FALSE(shows("levelUp_title")) << "it would cover the report";
-  pressBackKey();
-  EXPECT_TRUE(waitUntil([] { return shows("levelUp_title"); }, 5));
+  wait(6);  // The new level waits behind the report.
+  ASSERT_TRUE(press("btn_MissOut"));
+  wait(1);
+  savePicture("LevelAfterSkippedMission");
+  EXPECT_TRUE(shows("levelUp_title"));
+  ASSERT_TRUE(press("btn_Continue"));
+  ASSERT_TRUE(waitUntil([] { return !shows("levelUp_title"); }, 5));
 }
 
 TEST_F(StandardMissionSetupStateTest, EveryMissionBringsWhatItsLineUpPromises) {

@@ -1,10 +1,12 @@
 #include "State/Store/GachaManager.h"
 
+#include "Data/Player/PlayerDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "State/Sequences/GachaSequenceManager.h"
 #include "State/Store/StoreDisplayController.h"
 #include "State/Store/UnlockDinoManager.h"
 #include "Utilities/Widgets/UIInputUtils.h"
+#include "View/Popups/BlurredScreenshotter.h"
 #include "View/Roster/DinosaurView.h"
 #include "View/Roster/UnlockDinoPopup.h"
 #include "View/Sanctuary/GachaLootWidget.h"
@@ -176,6 +178,35 @@ TEST_F(GachaManagerTest, CratesOfSeveralScenesFollowEachOtherAlsoWhenOneDoesntLo
   lookAtTheLoot("CrateOfTheField");
   expectToBeBack();
   EXPECT_EQ(scenesEnded, 3);
+}
+
+// The answer to a new rank may be so late that the player has gone on to the shop.
+TEST_F(GachaManagerTest, ANewLevelDoesntCoverTheCratesAndIsThereAfterThem) {
+  buy("Two");
+  ASSERT_TRUE(waitUntil([] { return shows("btn_OpenAllCrates"); }));
+  PlayerDataController& player = services().userDataController->GetPlayerDataController();
+  PlayerSplinteredState state;
+  state.data = player.GetData();
+  ++state.data.masteries["M1"].level;
+  ++state.data.sanctuary.level;
+  Reward reward;
+  reward.id = "SC";
+  reward.amount = 1;
+  player.UpdateData(state, {reward});
+  wait(2);
+  const auto isBlurred = [] { return Ref(Scenes::find<BlurredScreenshotter>())->enabled(); };
+  EXPECT_FALSE(isBlurred());
+  savePictureIfAsked("CratesWithANewLevel");
+  ASSERT_TRUE(press("btn_OpenAllCrates"));
+  lookAtTheLoot();
+  ASSERT_TRUE(waitUntil([&] { return isBlurred() && shows("btn_Continue"); }));
+  wait(1);
+  savePictureIfAsked("NewLevelsAfterCrates");
+  ASSERT_TRUE(press("btn_Continue"));
+  wait(1);
+  savePictureIfAsked("NewSanctuaryLevelAfterCrates");
+  ASSERT_TRUE(press("btn_Continue"));
+  expectToBeBack();
 }
 
 TEST_F(GachaManagerTest, ACrateThatWasWonInALotteryIsOpenedToo) {
