@@ -2,10 +2,12 @@
 
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
+#include "Game/WorldMap/ChapterSetupController.h"
 #include "GameData/GameContent.h"
 #include "State/Mission/MissionState.h"
 #include "State/MissionSetup/SkipMissionState.h"
 #include "State/MissionSetup/StandardMissionSetupState.h"
+#include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "View/MissionSetup/MissionSetupCharacterWidget.h"
 #include "View/Roster/CompanionSelectionWidget.h"
@@ -180,18 +182,20 @@ class StoryTest : public Training {
     };
     const ChapterGroup* group =
         services().gameDefinitionDataController->GetGameContent().TryGetChapterGroupFromChapterId(chapterId);
-    ASSERT_TRUE(touch([]() -> const SceneObject* {
-      const auto* list = Scenes::find<DropdownChaptersPoolingScrollHandler>();
-      return list ? &list->object() : nullptr;
-    }));
-    wait(1);
-    // It may be the selected one, which only closes the list.
-    (void)touch([&]() -> const SceneObject* {
-      for (const auto* each : Scenes::findAll<ChapterButton>())
-        if (each->GetChapterGroup() == group) return &Ref(each->object().findBelow<Button>())->object();
-      return nullptr;
-    });
-    if (waitUntil(isThere, 2)) return;
+    const auto& chapters = machine().GetState<WorldMapState>()->GetMap().GetChapterSetupController();
+    if (chapters->GetSelectedChapterGroup() != group) {
+      ASSERT_TRUE(touch([]() -> const SceneObject* {
+        const auto* list = Scenes::find<DropdownChaptersPoolingScrollHandler>();
+        return list ? &list->object() : nullptr;
+      }));
+      wait(1);
+      ASSERT_TRUE(touch([&]() -> const SceneObject* {
+        for (const auto* each : Scenes::findAll<ChapterButton>())
+          if (each->GetChapterGroup() == group) return &Ref(each->object().findBelow<Button>())->object();
+        return nullptr;
+      }));
+      if (waitUntil(isThere, 2)) return;
+    }
     const auto difficulty = static_cast<std::size_t>(&findChapter(chapterId) - group->chapters.data());
     ASSERT_TRUE(touch([&]() -> const SceneObject* {
       const auto choices = Scenes::findAll<ChapterDifficultyWidget>();
