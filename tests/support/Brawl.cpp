@@ -7,7 +7,7 @@
 namespace Tessarin {
 namespace {
 
-// Not simply all of the content, so that a new enemy changes no fight.
+// Not simply all of the content, so that a new enemy changes no fight. Those that the content no longer has are left out.
 constexpr std::array kEnemies{"Mob_Brute",   "MiniBoss_Captain", "Mob_Driller", "Mob_Drone",
                               "Mob_Flanker", "Mob_Grenadier",    "Mob_Guard",   "Mob_Hound",
                               "Mob_Lurker",  "Mob_Rifleman",     "Mob_Warden",  "Mob_Wasp"};
@@ -28,10 +28,13 @@ Brawl::Brawl(const Options& options) : _isEndless(options.IsEndless) {
   const auto load = [this](const Text& id) -> AICharacter& {
     return dynamic_cast<AICharacter&>(LoadFighter(id));
   };
+  std::vector<const char*> kinds;
+  std::ranges::copy_if(kEnemies, std::back_inserter(kinds),
+                       [this](const char* id) { return content.Characters.contains(id); });
   std::vector<AICharacter*> enemies;
   enemies.reserve(static_cast<std::size_t>(options.Enemies));
   for (int i = 0; i < options.Enemies; ++i)
-    enemies.push_back(&load(kEnemies[static_cast<std::size_t>(i) % kEnemies.size()]));
+    enemies.push_back(&load(kinds[static_cast<std::size_t>(i) % kinds.size()]));
   for (const char* id : {"Dino_Raptor", "Dino_Triceratops", "Dino_Dimetrodon"})
     _creatures.emplace_back(&load(id), std::nullopt);
 

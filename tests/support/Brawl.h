@@ -5,7 +5,7 @@
 namespace Tessarin {
 
 // A complete automatic fight in the sample game, which starts with a fresh loop: the hero runs in circles and
-// shoots, three creatures help him, and enemies of twelve kinds attack from all sides. It is a value and not the
+// shoots, three creatures help him, and enemies of up to twelve kinds attack from all sides. It is a value and not the
 // base of a test, so that a test or benchmark can play several fights.
 class Brawl : SampleFightTest {
  public:
