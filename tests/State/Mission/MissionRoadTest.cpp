@@ -9,6 +9,7 @@
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
 #include "Game/Missions/Room/RoomCollections.h"
+#include "Game/WorldMap/WorldMapContainer.h"
 #include "GameData/GameContent.h"
 #include "State/Mission/MissionCompletedState.h"
 #include "State/Mission/MissionScreens.h"
@@ -50,10 +51,12 @@ static std::string withOpenMissions(const std::string& gameContent) {
   return document.toText();
 }
 
-// Without those of screens, which stay, and without the listener, which follows the player into them.
+// Without those of screens, which stay, without the listener, which follows the player into them, and without the map,
+// because he may return to a chapter with more missions than the one that he has left.
 static std::ptrdiff_t countComponents() {
   return std::ranges::count_if(Scenes::findAll<Component>(Search::All), [](const Component* each) {
-    return !each->object().findAbove<Canvas>() && !dynamic_cast<const AudioListener*>(each);
+    return !each->object().findAbove<Canvas>() && !each->object().findAbove<WorldMapContainer>() &&
+           !dynamic_cast<const AudioListener*>(each);
   });
 }
 
