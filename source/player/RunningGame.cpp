@@ -42,10 +42,13 @@ void RunningGame::quit() {
   Loop::shutDown();
 }
 
+// Returns by what the length of the next frame is multiplied: between 0.3 and 4, and 1 on average.
+static double unevenLength(Random& random) { return 0.3 + 3.7 * std::pow(random.fraction(), 4.3); }
+
 bool RunningGame::fastFrame(std::chrono::milliseconds patience) {
   const bool answered = HttpRequest::waitForAnswers(patience);
   if (!answered) std::this_thread::sleep_for(std::chrono::milliseconds(1));  // this may take long: don't spin
-  Loop::frame(1.0 / std::max(1, Loop::targetFrameRate));
+  Loop::frame((unevenFrames ? unevenLength(*unevenFrames) : 1) / std::max(1, Loop::targetFrameRate));
   return answered;
 }
 

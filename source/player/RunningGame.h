@@ -1,6 +1,8 @@
 #pragma once
 #include <chrono>
 
+#include "engine/maths/Random.h"
+
 namespace Tessarin {
 class TessarinStateMachine;
 }
@@ -19,6 +21,8 @@ class RunningGame {
   // Runs one frame at the game's rate without waiting for real time to pass. It does wait for the network, as
   // long as a request is younger than `patience`. Returns false when a request is still unanswered.
   static bool fastFrame(std::chrono::milliseconds patience);
+  // While it is set, the fast frames are as uneven as those of a busy phone: most of them come early, some late.
+  static inline std::optional<engine::Random> unevenFrames;
 
   static Tessarin::TessarinStateMachine* machine();  // Null between two sessions.
   static bool hasFailedToStart();  // Whether the launch has failed for good. The log has the reason.

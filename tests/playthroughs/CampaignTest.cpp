@@ -15,7 +15,6 @@
 #include "View/WorldMap/ChapterDifficultySelectorWidget.h"
 #include "engine/canvas/Button.h"
 #include "engine/device/Files.h"
-#include "engine/maths/Random.h"
 #include "engine/scene/Scenes.h"
 #include "player/Battlefield.h"
 #include "player/Screen.h"
@@ -33,7 +32,7 @@ using player::Screen;
 class StoryTest : public Training {
  protected:
   void begin(int seed) {
-    Random::global() = Random(seed);
+    setSeed(seed);
     skipsTheTutorialMission = false;
     hearsEveryChannel = true;
     launch();

@@ -53,11 +53,17 @@ PersonAtPlay::PersonAtPlay(backend::BackendSettings settings) : GameTest(std::mo
 PersonAtPlay::~PersonAtPlay() {
   recording.reset();
   keepsTrying = false;
+  RunningGame::unevenFrames.reset();
 }
 
 void PersonAtPlay::keepTrying() { keepsTrying = true; }
 
 // ---- Time
+
+void PersonAtPlay::setSeed(int seed) {
+  Random::global() = Random(seed);
+  RunningGame::unevenFrames = Random(seed);
+}
 
 PersonAtPlay::Result PersonAtPlay::waitUntil(const Condition& condition, double seconds) {
   return GameTest::waitUntil([&] { return watchFrame(), condition(); }, seconds);

@@ -15,6 +15,10 @@ class PersonAtPlay : public GameTest {
   ~PersonAtPlay() override;
   using Finder = std::function<const SceneObject*()>;  // Returns null while the object doesn't exist.
 
+  // The same seed gives the same luck and the same frames, which come as unevenly as on a busy phone. Whoever measures how
+  // hard fights are seeds only the luck: a late frame would count as a late warning.
+  static void setSeed(int seed);
+
   // As in other tests. But whatever he waits for, watchFrame() is called in each frame, and may end it by an exception.
   [[nodiscard]] Result waitUntil(const Condition& condition, double seconds = 120);
   [[nodiscard]] Result playUntil(const Condition& condition, double seconds = 120);

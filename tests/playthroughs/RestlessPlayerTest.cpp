@@ -16,6 +16,7 @@
 #include "engine/canvas/Pointers.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Files.h"
+#include "engine/display/Display.h"
 #include "engine/http/HttpRequest.h"
 #include "engine/input/Input.h"
 #include "engine/reflection/Enumeration.h"
@@ -47,7 +48,7 @@ class RestlessPlayerTest : public PersonAtPlay, public testing::WithParamInterfa
 
   void SetUp() override {
     child_.onPress.add(this, [this](const std::string& what) { note("The child presses " + what); });
-    Random::global() = Random(GetParam());
+    setSeed(GetParam());
     skipsTheTutorialMission = GetParam() % 5 != 0;
     chooseDate();
     launch();
@@ -64,7 +65,14 @@ class RestlessPlayerTest : public PersonAtPlay, public testing::WithParamInterfa
   }
 
   void TearDown() override {
+    EXPECT_FALSE(log.contains("part of the picture")) << "see Display::draw()";
     if (readNumber("STORY", 0)) tellStory(log.lines.size());
+  }
+
+  // What can't be drawn shows only on a screen.
+  void watchFrame() override {
+    constexpr int framesBetweenPictures = 5;
+    if (Loop::frameNumber() % framesBetweenPictures == 0) display_.draw();
   }
 
   void tellStory(std::size_t lastLines) const {
@@ -263,6 +271,7 @@ class RestlessPlayerTest : public PersonAtPlay, public testing::WithParamInterfa
   }
 
  private:
+  Display display_{1};  // The other cores play with other children.
   Random random_{GetParam()};
   player::RestlessPlayer child_{GetParam()};
   std::string owner_;  // The account at the beginning; none when the child makes it.
