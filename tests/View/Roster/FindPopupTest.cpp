@@ -3,6 +3,7 @@
 #include "Data/Popups/PlayerPopupData.h"
 #include "Data/Rules/FindDefinitions.h"
 #include "View/ScreenTest.h"
+#include "support/Pictures.h"
 
 namespace Tessarin {
 namespace {
@@ -84,6 +85,7 @@ TEST_F(FindPopupTest, AtTheHighestRankNothingMoreIsNeeded) {
   data->Cost.reset();
   Show();
   EXPECT_TRUE(showsText("0/" + texts->GetText("characterScreen_MaxRank")));
+  savePictureIfAsked("FindAtTheHighestRank");
 }
 
 }  // namespace
