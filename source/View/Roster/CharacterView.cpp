@@ -277,11 +277,12 @@ void CharacterView::StartLevelUp(const Character& character) {
 // while the price was still reserved.
 void CharacterView::HandleUpgradePaid() { HandleUnlockablesDataUpdated(); }
 
+// The popup is filled after a success, too: when the upgrade before it was refused, both were taken back.
 void CharacterView::CompleteLevelUp(const Character& character, bool wasSuccessful) {
-  if (wasSuccessful) return HandleUpgradePaid();
+  if (wasSuccessful) HandleUpgradePaid();
   if (!_splinteredState || _definition->id != character.id) return;
   UpdateLevel();
-  if (_levelUpRosterWidget->activeAndEnabled()) FillLevelUpPopup();
+  if (_levelUpRosterWidget->activeAndEnabled() && IsBelowLevelCap()) FillLevelUpPopup();
 }
 
 // ---- Equipment
@@ -338,7 +339,7 @@ void CharacterView::StartEquipmentUpgrade(const Text& equipmentId) {
 }
 
 void CharacterView::CompleteEquipmentUpgrade(const Text& equipmentId, bool wasSuccessful) {
-  if (wasSuccessful) return HandleUpgradePaid();
+  if (wasSuccessful) HandleUpgradePaid();
   HeroEquipmentWidget* widget = FindEquipmentWidget(equipmentId);
   if (!widget) return;
   widget->UpdateWidget(GetState());

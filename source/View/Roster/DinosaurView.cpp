@@ -283,24 +283,28 @@ void DinosaurView::StartUpgrade(const Character& character, RosterPopupWidget& p
   (this->*fillPopup)();
 }
 
-void DinosaurView::TakeUpgradeBack(const Character& character, FillPopup fillPopup) {
+// A success is shown again, too: when the upgrade before it was refused, both were taken back.
+void DinosaurView::CompleteUpgrade(const Character& character, bool wasSuccessful,
+                                   const RosterPopupWidget& popup, FillPopup fillPopup) {
   RefreshProgress(character);
+  if (IsSelected(character) && popup.activeAndEnabled()) (this->*fillPopup)();
+  if (wasSuccessful) return;
   RefreshIndicators();
-  if (IsSelected(character)) return (this->*fillPopup)();
-  if (_currentCharacter) RefreshProgress(*_currentCharacter);  // What comes back may pay for this one.
+  if (_currentCharacter && !IsSelected(character))
+    RefreshProgress(*_currentCharacter);  // What comes back may pay for this one.
 }
 
 void DinosaurView::StartCompanionLevelUp(const Character& character) {
   StartUpgrade(character, *_levelUpRosterWidget, &DinosaurView::FillLevelUpPopup);
 }
 void DinosaurView::CompleteCompanionLevelUp(const Character& character, bool wasSuccessful) {
-  if (!wasSuccessful) TakeUpgradeBack(character, &DinosaurView::FillLevelUpPopup);
+  CompleteUpgrade(character, wasSuccessful, *_levelUpRosterWidget, &DinosaurView::FillLevelUpPopup);
 }
 void DinosaurView::StartCompanionRankUp(const Character& character) {
   StartUpgrade(character, *_dinoRankUpRosterWidget, &DinosaurView::FillRankUpPopup);
 }
 void DinosaurView::CompleteCompanionRankUp(const Character& character, bool wasSuccessful) {
-  if (!wasSuccessful) TakeUpgradeBack(character, &DinosaurView::FillRankUpPopup);
+  CompleteUpgrade(character, wasSuccessful, *_dinoRankUpRosterWidget, &DinosaurView::FillRankUpPopup);
 }
 
 void DinosaurView::PlayLevelUpVFX(const Text& rarity) {

@@ -111,7 +111,8 @@ class DinosaurView final : public RosterView, DinosaurViewFields {
   void RefreshIndicators() const;
   using FillPopup = void (DinosaurView::*)();
   void StartUpgrade(const Character& character, RosterPopupWidget& popup, FillPopup fillPopup);
-  void TakeUpgradeBack(const Character& character, FillPopup fillPopup);
+  void CompleteUpgrade(const Character& character, bool wasSuccessful, const RosterPopupWidget& popup,
+                       FillPopup fillPopup);
   void PlayLevelUpVFX(const Text& rarity);
   Steps PlayEffect(Ref<GameObjectPoolerComponent> pool);
 

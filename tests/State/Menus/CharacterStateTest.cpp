@@ -21,6 +21,7 @@
 #include "View/Tutorial/TessarinUXInterfaceElement.h"
 #include "View/Widgets/FloatingTextWidget.h"
 #include "backend/game/Player.h"
+#include "engine/canvas/Label.h"
 #include "engine/scene/Scenes.h"
 #include "player/Screen.h"
 #include "support/MapNodes.h"
@@ -157,6 +158,10 @@ TEST_F(CharacterStateTest, QuickUpgradesEndAtTheBackendsLevelAndBalance) {
       EXPECT_EQ(foreseenBalance(currency), player.GetSynchedBalance(currency));
   });
   EXPECT_EQ(hero()->data.level, 3);
+  const auto* shown = Ref(services().sessionUI->FindView<CharacterView>()->object().childAt(
+                              "Popup/Safe/Area/LevelUp/Steps/Current/Number"))
+                          ->find<Label>();
+  EXPECT_EQ(shown->visibleText(), "3") << "its price is that of the next level";
   pressBackKey();
   wait(1);
 

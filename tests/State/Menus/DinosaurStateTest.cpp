@@ -17,6 +17,7 @@
 #include "View/Roster/FindPopup.h"
 #include "backend/game/Player.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
 #include "engine/scene/Scenes.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 #include "player/Screen.h"
@@ -189,6 +190,10 @@ TEST_P(QuickUpgradesTest, FailedOnesEndWhereTheBackendStands) {
     EXPECT_EQ(find("Dino_Raptor")->data.level, 3);
   });
   EXPECT_EQ(foreseenBalance("DinoXP"), before - 30 - 40);
+  const auto* shown = Ref(services().sessionUI->FindView<DinosaurView>()->object().childAt(
+                              "Safe/Popup/Area/LevelUp/Steps/Current/Number"))
+                          ->find<Label>();
+  EXPECT_EQ(shown->visibleText(), "3") << "its price is that of the next level";
   savePictureIfAsked("screens/CreatureAfterRefusal");
 }
 
