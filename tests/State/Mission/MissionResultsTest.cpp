@@ -32,8 +32,9 @@ TEST_F(MissionResultsTest, AFamilyThatAVictoryStrengthensIsAnnouncedOnTheMap) {
   backend.give(userId(), {{"xp", 95, "M1"}});
   ASSERT_TRUE(win());
   EXPECT_TRUE(playUntil([] {
-    return std::ranges::any_of(player::Screen::texts(),
-                               [](const std::string& text) { return text.ends_with("More damage: 2%"); });
+    return std::ranges::any_of(player::Screen::texts(), [](const std::string& text) {
+      return text.ends_with("this family has grown stronger!");
+    });
   }));
   wait(1);
   savePictureIfAsked("MissionMastery");
