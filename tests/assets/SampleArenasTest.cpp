@@ -3,6 +3,7 @@
 #include "Game/Combat/EffectsController.h"
 #include "Game/Missions/BossFight/BossFightArea.h"
 #include "Game/Missions/BossFight/BossFightController.h"
+#include "Game/Missions/BossFight/BossFightGateTrigger.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
 #include "engine/navigation/NavAgent.h"
 #include "support/LoopTimer.h"
@@ -75,6 +76,8 @@ TEST_P(SampleArenasTest, TheBossIsFoughtInTheCourtAndOnTheHeightsInEachLoop) {
     WalkTo({0, 0, 11});
     ASSERT_TRUE(Await(LoopStarted));
     EXPECT_EQ(GetArea(), "Court");
+    for (const BossFightGateTrigger* gate : Scenes::findAll<BossFightGateTrigger>())
+      EXPECT_TRUE(gate->IsLocked()) << gate->object().name() << " has closed behind the hero";
     EXPECT_TRUE(SimulateUntil([&] { return fight->GetBoss()->GetHealthRatio() == 1; }, 1))
         << "he has recovered";
     savePictureIfAsked(GetParam() + std::string("Court") + std::to_string(loop));
@@ -87,7 +90,8 @@ TEST_P(SampleArenasTest, TheBossIsFoughtInTheCourtAndOnTheHeightsInEachLoop) {
     ASSERT_TRUE(Await(LoopResumed, 1)) << "he sees the boss and can hit him";
     savePictureIfAsked(GetParam() + std::string("Heights") + std::to_string(loop));
     WoundBossTo(0.05f);
-    ASSERT_TRUE(Await(LoopCompleted, 30));
+    WalkTo({5, 0, 22});
+    ASSERT_TRUE(Await(LoopCompleted, 30)) << "also when the hero runs ahead of the boss";
     EXPECT_EQ(fight->IsHeroVictorious(), loop + 1 == loops);
     EXPECT_EQ(isWon, loop + 1 == loops);
   }
