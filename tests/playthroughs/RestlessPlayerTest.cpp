@@ -334,11 +334,13 @@ class RestlessPlugsTest : public RestlessPlayerTest {
     note("These troubles have met these requests:\n" + plugs_->describe());
   }
 
-  // What the backend has carried out did not fail, even when its answer got lost.
+  // What the backend has carried out did not fail, even when its answer got lost. A payment that the child has cancelled
+  // never got there.
   void expectNoUntruth() {
     if (Loop::frameNumber() % 16 != 0 || !player::RunningGame::machine()) return;
     const bool saysThatItFailed =
-        shows("error_PurchaseFailed_desc") || shows("genericError_Transaction_Incomplete_desc");
+        (shows("error_PurchaseFailed_desc") && !player::Screen::shows(PurchaseStore::userCancelled)) ||
+        shows("genericError_Transaction_Incomplete_desc");
     if (saysThatItFailed && !saidThatItFailed_)
       EXPECT_EQ(plugs_->changeWithoutAnswer(), "") << "the player reads that this has failed";
     saidThatItFailed_ = saysThatItFailed;
