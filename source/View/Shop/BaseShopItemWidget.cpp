@@ -3,7 +3,6 @@
 #include "Core/Sprites/SpritesContainer.h"
 #include "Data/Configurations/ScreenConfigurations.h"
 #include "Data/Player/UserDataController.h"
-#include "Data/Rewards/RewardController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Data/Store/ShopOfferUtils.h"
 #include "GameData/GameContent.h"
