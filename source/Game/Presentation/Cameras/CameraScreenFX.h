@@ -58,7 +58,7 @@ class CameraScreenFX : public Component, CameraScreenFXFields {
   void UpdateHealthRatio(float heroHealthRatio, bool isHeroInvincible);
   // Call it when other code has changed the saturation. Does nothing before the first update.
   void ReapplyCurrentHealthRatio();
-  // A warning that can only be heard. It is for scenes; the hero's health doesn't switch it.
+  // A warning that can only be heard. The hero's health doesn't switch it.
   bool IsInLowHealthWarning() const { return _isInLowHealthWarning; }
   void SetIsInLowHealthWarning(bool isInLowHealthWarning);  // A change plays a sound.
 
