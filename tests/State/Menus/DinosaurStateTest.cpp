@@ -18,6 +18,7 @@
 #include "backend/game/Player.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
+#include "engine/canvas/Rectangle.h"
 #include "engine/scene/Scenes.h"
 #include "framework/Vantor/Wallet/VantorWallet.h"
 #include "player/Screen.h"
@@ -198,6 +199,24 @@ TEST_P(QuickUpgradesTest, FailedOnesEndWhereTheBackendStands) {
 }
 
 INSTANTIATE_TEST_SUITE_P(, QuickUpgradesTest, testing::Values(409, 500));
+
+// At the rank's highest level the popup closes, and "Rank up" appears where he taps.
+TEST_F(DinosaurStateTest, WhoTapsOnAfterTheLastLevelPaysForNoRank) {
+  begin({{"currency", 1000, "DinoXP"}, {"currency", 1000, "SC"}, {"currency", 30, "DNA_Raptor"}},
+        [](backend::game::Player& player) { player.record.characters.at("Dino_Raptor").data.level = 8; });
+  openCreatures();
+  ASSERT_TRUE(press("btn_LevelUp"));
+  wait(1);
+  const SceneObject& popup =
+      *Ref(services().sessionUI->FindView<DinosaurView>()->object().findChild("Popup"));
+  const Rect button = Rectangle::of(*Ref(popup.childAt("Area/LevelUp/Buttons/Affordable"))).screenRect();
+  for (int i = 0; i < 20; ++i) {
+    tapAt({button.center().x + button.size().x / 3, button.center().y});
+    wait(0.15);
+  }
+  EXPECT_EQ(find("Dino_Raptor")->data.level, 10);
+  EXPECT_EQ(find("Dino_Raptor")->data.rank, 1);
+}
 
 TEST_F(DinosaurStateTest, ThePlayerIsLedToAMissionThatGivesTheDna) {
   begin({});
