@@ -34,6 +34,7 @@ class InstancesModification {
   bool AcknowledgeAdd(const std::string& instanceId);
 
   void Apply();  // Only the first call has an effect.
+  bool IsApplied() const { return _isApplied; }
 
   // Whether the instance has been changed so far.
   bool Contains(const Instance& instance) const { return _changed.contains(instance); }
