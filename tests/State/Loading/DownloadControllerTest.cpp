@@ -45,7 +45,7 @@ TEST_F(DownloadControllerTest, OneAnswerAllowsAllThatWaitsForIt) {
   const auto later =
       addressables->CreateContext()->DownloadDependencies(Downloads::RemoteContentKeys, MergeMode::Union);
   finishAnimations();
-  EXPECT_TRUE(showsText("The game needs to download 8.00\u00A0MB. We recommend Wi-Fi."));
+  EXPECT_TRUE(showsText("The game needs to download 8.00MB. We recommend Wi-Fi."));
   pressBack();
   EXPECT_EQ(missingBytes(), 8 << 20);
 
