@@ -265,7 +265,11 @@ Task<> VantorLoginHelper::Logout(bool shouldSkipPopup, std::stop_token stop) {
     SetChosenProvider(kGuestProviderKey);  // Otherwise the next start could lead back into this account.
     co_await _rebootController->ForceRebootAsync();
   } else {
-    co_await ShowLoginErrorAsync(stop);
+    co_await AskAsync(_popupController.get(),
+                      {.titleKey = "server_generic_error_title",
+                       .descriptionKey = "server_generic_error_desc",
+                       .confirmKey = "btn_Close"},
+                      std::move(stop));
   }
 }
 

@@ -316,7 +316,7 @@ TEST_F(VantorLoginHelperTest, ADeclinedOrFailedLogoutStaysButAForcedOneGoesOn) {
   for (int i = 0; i < 2; ++i) backend.refuseNext<API::Me::Logout>(outage());
   const Task<> failed = helper().Logout(false);
   ASSERT_TRUE(press("btn_Logout"));
-  ASSERT_TRUE(playUntil([] { return shows("login_error_popup_desc"); }));
+  ASSERT_TRUE(playUntil([] { return shows("server_generic_error_title"); }));
   ASSERT_TRUE(playUntil([&] { return failed.done(); }));
   EXPECT_EQ(loginState(), LoginState::LoggedIn);
   EXPECT_EQ(reboots(), 0);
