@@ -157,6 +157,15 @@ TEST_F(SessionViewsTest, WhatCanBeLoadedComesWithItsServices) {
   EXPECT_FALSE(screenshotter.enabled());
 }
 
+TEST_F(SessionViewsTest, AnOpenPopupThatIsUnloadedTakesItsBackgroundAlong) {
+  Finish(sessionUI->LoadViews({{"FirstPopup"}}));
+  sessionUI->ShowView<FirstPopup>(std::make_shared<PopupData>());
+  EXPECT_TRUE(screenshotter.enabled());
+  sessionUI->GetViewController()->DisposeViews({{"FirstPopup"}});
+  frames();
+  EXPECT_FALSE(screenshotter.enabled());
+}
+
 TEST_F(SessionViewsTest, ATemplateIsKeptUntilItsViewIsDisposed) {
   Finish(sessionUI->LoadViews({{"DiaryView"}}));
   const Ref<DiaryView> first = sessionUI->FindView<DiaryView>();

@@ -15,7 +15,7 @@ Ref<AssetLoaderController> Popup::GetAssetLoader(const Args& args) {
 
 Steps Popup::DoOpen() {
   startRoutine(PauseInputForSeconds(_secondsBeforeInput));
-  if (_isUsingSnapshot && GetBlurredScreenshotter()) GetBlurredScreenshotter()->Activate();
+  if (auto* snapshot = GetSnapshot()) snapshot->Activate();
   co_yield endOfFrame;  // The screenshot is taken then.
   co_yield TessarinView::DoOpen();
 }
@@ -23,11 +23,11 @@ Steps Popup::DoOpen() {
 void Popup::Hide() {
   stopRoutine(std::exchange(_showing, nullptr));
   TessarinView::Hide();
-  if (_isUsingSnapshot && GetBlurredScreenshotter()) GetBlurredScreenshotter()->Deactivate();
+  if (auto* snapshot = GetSnapshot()) snapshot->Deactivate();
 }
 
 void Popup::Show() {
-  if (IsOpen() && _isUsingSnapshot && GetBlurredScreenshotter())
+  if (IsOpen() && GetSnapshot())
     _showing = startRoutine(ShowOverSnapshot());
   else
     TessarinView::Show();
@@ -35,14 +35,24 @@ void Popup::Show() {
 
 // The popup itself isn't to be in the picture.
 Steps Popup::ShowOverSnapshot() {
-  GetBlurredScreenshotter()->Activate();
+  GetSnapshot()->Activate();
   co_yield endOfFrame;
   TessarinView::Show();
 }
 
 Steps Popup::DoClose() {
-  if (_isUsingSnapshot && GetBlurredScreenshotter()) GetBlurredScreenshotter()->Deactivate();
+  if (auto* snapshot = GetSnapshot()) snapshot->Deactivate();
   co_yield TessarinView::DoClose();
+}
+
+// The map's popups go with the map, also one that comes while a mission begins and that nobody has closed.
+void Popup::onDestroyed() {
+  if (auto* snapshot = GetSnapshot(); snapshot && IsOpen()) snapshot->Deactivate();
+  TessarinView::onDestroyed();
+}
+
+BlurredScreenshotter* Popup::GetSnapshot() const {
+  return _isUsingSnapshot ? GetBlurredScreenshotter().get() : nullptr;
 }
 
 bool Popup::BackRequested(bool isFTUECurrentlyPlaying) {

@@ -40,8 +40,10 @@ class Popup : public TessarinView, public ILocalizedView, public IBlurredView, P
 
   Steps DoOpen() override;
   Steps DoClose() override;
+  void onDestroyed() override;
 
  private:
+  BlurredScreenshotter* GetSnapshot() const;  // Null if it shows none.
   Steps ShowOverSnapshot();
 
   std::shared_ptr<Routine> _showing;
