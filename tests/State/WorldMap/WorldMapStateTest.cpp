@@ -187,7 +187,7 @@ TEST_F(WorldMapStateTest, ANewLevelWaitsUntilThePlayerHasCollectedWhatHeHasBough
   services().popupController->TryToCancelPopup(offer);
   wait(2);
   EXPECT_TRUE(bought->IsOpen());
-  EXPECT_FALSE(isOpen(Scenes::find<LevelUpView>())) << "it would lie over the button";
+  EXPECT_FALSE(isOpen(Scenes::find<LevelUpView>()));
   EXPECT_FALSE(isIn<IdleState>()) << "somebody might speak on the map";
   ASSERT_TRUE(press("btn_Collect"));
   EXPECT_TRUE(waitUntil([&] { return isOpen(Scenes::find<LevelUpView>()); }, 5));
