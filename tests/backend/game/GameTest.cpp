@@ -86,11 +86,12 @@ TEST_F(BackendGameTest, ARunOutlivesARestartAndPlayersAreKeptApart) {
 TEST_F(BackendGameTest, Names) {
   using Register = API::Playername::RegisterPlayerName;
   for (const char* name :
-       {"Pli", "ThirteenChars", "Pl#1a2b", "<b>Pli", " Plim", "Pl\nim", "Plim#1", "Plim#1a2b#", "Plim#1a b"})
+       {"Pli", "ThirteenChars", "Pl#1a2b", "<b>Pli", " Pli ", "Pl\nim", "Plim#1", "Plim#1a2b#", "Plim#1a b"})
     EXPECT_EQ(refusalOf(Register{{name}}), "invalidInput") << name;
   const Text name = send(Register{{"Zwölf Bäume!"}}).playerName;
   EXPECT_TRUE(name.view().starts_with("Zwölf Bäume!#"));
   EXPECT_EQ(send(Register{{"Zwölf Bäume!"}}).playerName, name);
+  EXPECT_EQ(send(Register{{" Zwölf Bäume! "}}).playerName, name) << "spaces around a name don't count";
   EXPECT_EQ(send(FullDataRequest()).playerName, name);
   EXPECT_EQ(send(Register{{"Plim#1a2b"}}).playerName, "Plim#1a2b");
 }
