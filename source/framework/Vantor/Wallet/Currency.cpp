@@ -14,6 +14,8 @@ Currency::Currency(VantorWallet& wallet, std::shared_ptr<Core::VantorCore> core,
       _requests(std::move(core)),
       _balance(definition.id),
       _tierIndex(definition.id) {
+  // Before anybody else hears of the new tier, and asks for its maximum.
+  _tierIndex.OnForeseenValueUpdated.add(this, [this](auto&&...) { UpdateRefillRules(); });
   SetDefinition(&definition);
 }
 
@@ -101,7 +103,7 @@ EconomicAmount::Value Currency::GetFetchedBalance() const {
   return _balance.IsFetched() ? _balance.GetSynched() : std::nullopt;
 }
 
-void Currency::UpdateRefillingState(RefillableComponent::Timestamp lastRefillTimestamp) {
+void Currency::UpdateRefillRules() {
   if (!_refillable) return;
   const auto& refill = _definition.refill;
   const RefillInfo byDefault =
@@ -109,6 +111,11 @@ void Currency::UpdateRefillingState(RefillableComponent::Timestamp lastRefillTim
   const CurrencyTier* tier = GetTier();
   _refillable->SetRules(tier ? tier->refill.value_or(byDefault) : byDefault,
                         refill ? refill->globalStartDate : std::nullopt);
+}
+
+void Currency::UpdateRefillingState(RefillableComponent::Timestamp lastRefillTimestamp) {
+  if (!_refillable) return;
+  UpdateRefillRules();
   if (_isEnabled)
     _refillable->Update(GetFetchedBalance(), lastRefillTimestamp);
   else

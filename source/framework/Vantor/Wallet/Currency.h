@@ -117,6 +117,7 @@ class Currency final : public Service {
   void ApplyDeltas(const AmountDeltas& deltas);      // Changes the balance, unless the currency is disabled.
   void ApplyTierDeltas(const AmountDeltas& deltas);  // Changes the tier index.
 
+  void UpdateRefillRules();
   void UpdateRefillingState(RefillableComponent::Timestamp lastRefillTimestamp);
   void UpdateRefillPrediction();
   EconomicAmount::Value GetFetchedBalance() const;

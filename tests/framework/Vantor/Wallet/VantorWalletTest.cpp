@@ -169,5 +169,17 @@ TEST_F(VantorWalletTest, AFetchedStateTakesInWhatWasForeseen) {
   EXPECT_EQ(gold->GetTierIndex().GetForeseen(), 1);
 }
 
+TEST_F(VantorWalletTest, WhoHearsOfANewTierFindsItsMaximum) {
+  resultOf(wallet->FetchAllCurrencies());
+  const auto energy = wallet->GetCurrency("energy");
+  EXPECT_EQ(energy->GetRefillable()->GetMaxAmount(), 10);
+  std::optional<std::int32_t> maximum;
+  const Tracked listener;
+  energy->GetTierIndex().OnForeseenValueUpdated.add(
+      &listener, [&](auto&&...) { maximum = energy->GetRefillable()->GetMaxAmount(); });
+  energy->AddTier(1, false);
+  EXPECT_EQ(maximum, 20);
+}
+
 }  // namespace
 }  // namespace Aldoran::Vantor::Wallet

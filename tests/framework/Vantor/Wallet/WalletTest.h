@@ -14,7 +14,8 @@ class WalletTest : public engine::ContentTest {
            "conversionData": [{"currency": "gold", "rate": 25}, {"currency": "shells", "rate": 1}]},
           {"id": "gold", "initialBalance": 500},
           {"id": "energy", "initialBalance": 10, "conversionData": [{"currency": "gold", "rate": 1}],
-           "refill": {"amountPerPeriod": 1, "periodInSec": 100, "maxAmount": 10}},
+           "refill": {"amountPerPeriod": 1, "periodInSec": 100, "maxAmount": 10},
+           "tiers": [{}, {"refill": {"maxAmount": 20}}]},
           {"id": "shells", "disabled": true}])"}}) {
     resultOf(content->Update({.useContentPatches = false}));
     resultOf(login->Login("vantor"));
