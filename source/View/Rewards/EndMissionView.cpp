@@ -297,8 +297,9 @@ void EndMissionView::HandleQuitClicked() {
   GetController()->Close(this);
 }
 
-bool EndMissionView::BackRequested(bool isFTUECurrentlyPlaying) {
-  return GetTooltipController()->TryHideTooltip() || TessarinView::BackRequested(isFTUECurrentlyPlaying);
+bool EndMissionView::BackRequested(bool) {
+  GetTooltipController()->TryHideTooltip();
+  return true;  // Else the key would close a new level's screen, which waits unseen behind the report.
 }
 
 void EndMissionView::HandleTooltipToggled(ItemAmountWidget& widget, bool) {

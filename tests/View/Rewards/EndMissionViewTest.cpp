@@ -116,7 +116,7 @@ TEST_F(EndMissionViewTest, AfterAVictoryTheCratesAreOpenedFirst) {
   Play({{{"SC", 7, "currency"}}, InCrate("GachaKey", 1, "first"), InCrate("HC", 5, "first")});
   Show(Mission());
   EXPECT_FALSE(canPress("btn_Continue"));
-  EXPECT_FALSE(view.BackRequested(false));
+  EXPECT_TRUE(view.BackRequested(false)) << "what waits behind the report would close unseen";
   EXPECT_EQ(takeHeard(), Words{}) << "the back key opens nothing";
   press("btn_OpenCrates");
   EXPECT_EQ(takeHeard(), (Words{"open GachaKey 1, HC 5", "GachaKey 1, HC 5"}));
