@@ -150,7 +150,7 @@ void Encounter::StopFollowing(Wave& wave) {
 
 void Encounter::HandleWaveStarted(Wave& wave) {
   wave.OnStarted.remove(this);
-  ++_currentWave;
+  if (wave.HasMobs()) ++_currentWave;
   ReportProgress();
 }
 
@@ -173,8 +173,11 @@ void Encounter::SetStatus(EncounterStatus status) {
   if (std::exchange(_status, status) != status) ReportProgress();
 }
 
+// The player would wait in vain for a wave that the budget has left empty, so it doesn't count.
 void Encounter::ReportProgress() const {
-  if (GetWavesCount() >= 2) OnMultiWavesEncounterUpdated({_currentWave, GetWavesCount(), _status});
+  const auto waves = static_cast<int>(
+      std::ranges::count_if(_waves, [](const Ref<Wave>& wave) { return wave && wave->HasMobs(); }));
+  if (waves >= 2) OnMultiWavesEncounterUpdated({_currentWave, waves, _status});
 }
 
 // ---- End

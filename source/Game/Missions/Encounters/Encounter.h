@@ -82,7 +82,7 @@ class Encounter : public BridgedComponent, EncounterFields {
 
   Map<MaskTuple> _tagIDToMaskDict;
   int _wavesLeft = 0;
-  int _currentWave = 0;  // The number of waves that have started.
+  int _currentWave = 0;  // The number of waves with mobs that have started.
   EncounterStatus _status = EncounterStatus::Initialized;
 };
 

@@ -57,14 +57,14 @@ TEST_F(EncounterTest, WavesFollowEachOtherAndTheLastMandatoryEncounterEndsTheRoo
   EXPECT_EQ(Get<CrateSpawner>("Prize").GetSpawnCondition(), RoomEventCondition::CompleteRoom);
   EXPECT_EQ(Get<CrateSpawner>("Loot").GetTriggerCondition(), RoomEventCondition::CompleteEncounter);
   Begin();
-  EXPECT_EQ(TakeStory(), "1/3; ");
+  EXPECT_EQ(TakeStory(), "1/2; ");
 
   Defeat("A");
   EXPECT_FALSE(MobOf("B").GetTargetingBehaviour()->HasTarget());
   EXPECT_FALSE(IsShown("C") || IsOpen("StartGate") || IsOpen("EndGate"));
   Defeat("B");
   Simulate(0.2f);
-  EXPECT_EQ(TakeStory(), "2/3; ");
+  EXPECT_EQ(TakeStory(), "2/2; ");
   EXPECT_TRUE(IsOpen("StartGate") && IsOpen("EndGate") && !IsOpen("MainGate"));
   EXPECT_EQ(MobOf("C").GetTargetingBehaviour()->GetTarget(), hero.GetOwnTarget());
   EXPECT_FALSE(MobOf("C").CanPatrol);
@@ -75,7 +75,7 @@ TEST_F(EncounterTest, WavesFollowEachOtherAndTheLastMandatoryEncounterEndsTheRoo
 
   Defeat("C");
   Simulate(0.1f);
-  EXPECT_EQ(TakeStory(), "2/3 completed; Main ends the room; ");
+  EXPECT_EQ(TakeStory(), "2/2 completed; Main ends the room; ");
   EXPECT_TRUE(IsOpen("MainGate") && IsOpen("RoomGate"));
   Defeat("D");
   EXPECT_EQ(TakeStory(), "Side ends; ");
@@ -98,15 +98,14 @@ TEST_F(EncounterTest, AMobWatchesOverWhomItsSlotNamesUntilHeFalls) {
   EXPECT_FALSE(seesTheHero("Keeper"));
 }
 
-TEST_F(EncounterTest, WavesWhoseBudgetBoughtNobodyDoNotHoldTheRoom) {
+TEST_F(EncounterTest, WavesWhoseBudgetBoughtNobodyNeitherCountNorHoldTheRoom) {
   AddHero({});
   Place(R"("/Main": {"Encounter": {"_waves": ["#First", "#Second"]}},
     "/First": {"Wave": {"_spawns": ["#A"]}}, "/A": {"WaveSpawn": {"_tagDatabase": "@test/Mobs", "_warpointContribution": 0}},
     "/Second": {"Wave": {"_triggerCondition": "WavesCompleted", "_wavesToComplete": {"Waves": ["#First"]}}})");
   Begin();
-  EXPECT_EQ(TakeStory(), "1/2; ");
   Simulate(0.1f);
-  EXPECT_EQ(TakeStory(), "2/2; 2/2 completed; Main ends the room; ");
+  EXPECT_EQ(TakeStory(), "Main ends the room; ");
 }
 
 TEST_F(EncounterTest, ATimerWaitsForItsMobsAndCountsWhenItEndsBeforeItsEncounterBegins) {
