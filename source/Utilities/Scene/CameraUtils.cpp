@@ -60,12 +60,6 @@ bool IsPositionWithinVisibleBoundsWithSoftZone(const Camera& camera, Vec3 positi
   return IsPositionWithinVisibleBounds(camera, position, -softZone, 1 + softZone, -softZone, 1 + softZone);
 }
 
-Vec3 KeepBelow(const Camera& camera, Vec3 position, float highest) {
-  const Vec3 seen = camera.worldToViewport(position);
-  const bool isHidden = seen.z > 0 && seen.y > highest && seen.y <= 1;
-  return isHidden ? camera.viewportToWorld({seen.x, highest, seen.z}) : position;
-}
-
 Vec3 GetWorldPositionOnScreenBorder(const Camera& camera, float angle, float innerOffset) {
   const Vec2 direction{std::cos(angle), std::sin(angle)};
   const float toBorder = 0.5f / std::max(std::abs(direction.x), std::abs(direction.y));

@@ -29,10 +29,6 @@ bool IsPositionWithinVisibleBounds(const Camera& camera, Vec3 position, float xM
                                    float yMax);
 bool IsPositionWithinVisibleBoundsWithSoftZone(const Camera& camera, Vec3 position, float softZone);
 
-// Returns where something at this position has to be drawn so that it doesn't lie above a fraction of the picture's
-// height, under the displays at its top. What is out of the picture stays where it is.
-Vec3 KeepBelow(const Camera& camera, Vec3 position, float highest);
-
 // Returns the ground at the screen's border, in the direction of an angle from the middle of the screen: 0 is
 // right, pi / 2 is up. The offset moves the point towards the middle, with 1 all the way; a negative one
 // moves it out of the picture.

@@ -9,10 +9,10 @@
 #include "Game/Missions/Room/LayoutController.h"
 #include "Game/Presentation/FxHelper.h"
 #include "Game/Presentation/Widgets/WorldSpaceTransformFollower.h"
-#include "Utilities/Scene/CameraUtils.h"
 #include "Utilities/Scene/ComponentLinks.h"
 #include "Utilities/Scene/GameObjectExtensions.h"
 #include "Utilities/Scene/MathUtils.h"
+#include "engine/camera/Camera.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/canvas/Label.h"
@@ -151,11 +151,9 @@ void FloatingInteractButton::onLateUpdate() {
   const Vec3 way = MathUtils::X0Z(hero->transform().position() - owner->transform().position());
   const Vec3 back = MathUtils::X0Z(_mainCamera->transform().forward()).normalized();
   const float share = MathUtils::Clamp((kFar - way.length()) / (kFar - kNear), 0.f, 1.f);
-  const Vec3 anchor = owner->GetInteractPromptAnchor()->position();
-  const Vec3 wanted = anchor + _interactPromptOffset + back * (std::max(dot(way, back), 0.f) * share);
   _worldSpaceTransformFollower->SetAnchor(
       owner->GetInteractPromptAnchor(),
-      CameraUtils::KeepBelow(*_mainCamera, wanted, _highestInPicture) - anchor);
+      _interactPromptOffset + back * (std::max(dot(way, back), 0.f) * share));
 }
 
 }  // namespace Tessarin

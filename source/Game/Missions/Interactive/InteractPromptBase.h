@@ -104,7 +104,6 @@ class InteractButton : public InteractPromptBase {
 
 struct FloatingInteractButtonFields {
   Ref<WorldSpaceTransformFollower> _worldSpaceTransformFollower;
-  float _highestInPicture = 1;  // A fraction of its height, below what the screen shows at its top.
 };
 
 // A prompt in the air at its object's anchor.

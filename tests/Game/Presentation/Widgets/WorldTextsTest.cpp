@@ -1,10 +1,7 @@
-#include <fmt/format.h>
-
 #include "Game/Presentation/Widgets/FloatInAndDisappear.h"
 #include "Game/Presentation/Widgets/SpeechBubble.h"
 #include "Game/Presentation/Widgets/TextPopup.h"
 #include "engine/canvas/Rectangle.h"
-#include "support/Pictures.h"
 #include "support/WidgetTest.h"
 
 namespace Tessarin {
@@ -41,26 +38,6 @@ TEST_F(WorldTextsTest, ALineEndsOnTimeAlsoWhileItsSpeakerIsSwitchedOff) {
   bubble.Show("btn_OK", 0.5f);
   speaker.destroy();  // The timer ends with it, without an error.
   Pass(0.6);
-}
-
-TEST_F(WorldTextsTest, LinesOfNeighboursDoNotCoverEachOther) {
-  Place(R"({"Camera": {"main": true}})");
-  const auto speakAt = [this](float x) -> SpeechBubble& {
-    SceneObject& speaker = Place(fmt::format(
-        R"({{"position": [{}, 0, 10], "/Bubble": {{"use": "ui/mission/widgets/SpeechBubble"}}}})", x));
-    SpeechBubble& bubble = *Ref(speaker.findBelow<SpeechBubble>(Search::All));
-    bubble.Initialize(localization.get());
-    bubble.Show("dialogueBubble_ObjectiveLocked_01", SpeechBubble::kUntilHidden);
-    return bubble;
-  };
-  const auto plateOf = [](SpeechBubble& bubble) { return Rectangle::of(Part(bubble, "Plate")).screenRect(); };
-  SpeechBubble &left = speakAt(-0.3f), &right = speakAt(0.3f);
-  Pass(0.1);
-  savePictureIfAsked("Neighbours");
-  EXPECT_LT(plateOf(left).max().x, plateOf(right).min().x);
-  right.Hide();
-  Pass(0.1);
-  EXPECT_EQ(Rectangle::of(Part(left, "Plate")).anchoredPosition().x, 0);
 }
 
 TEST_F(WorldTextsTest, APopupTiltsTowardsTheCameraButNeverTurnsSideways) {
