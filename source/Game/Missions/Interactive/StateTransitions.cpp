@@ -175,11 +175,9 @@ void InteractedStateTransition::StopHearingInput() {
   if (const auto& input = GetInteractiveObject().GetInputProcessor()) input->OnInteractPressed.remove(this);
 }
 
-// Removes the prompt first, because the next state may need it at once. In a scene the player uses nothing, above all
-// not after his victory.
+// Removes the prompt first, because the next state may need it at once.
 void InteractedStateTransition::Interact(bool isPressed) {
-  const Hero* hero = GetInteractiveObject().GetHero();
-  if (!isPressed || (hero && hero->IsControlledByScriptedSequence())) return;
+  if (!isPressed) return;
   DisableInteractPromptInteractivity();
   if (const auto& prompt = GetInteractiveObject().GetPrompt()) prompt->object().setActive(false);
   Trigger();

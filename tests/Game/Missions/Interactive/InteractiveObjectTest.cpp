@@ -210,21 +210,6 @@ TEST_F(InteractPromptTest, OnePressUsesTheNearestObjectAndTheMissionsGoalLast) {
   EXPECT_EQ(farther.GetCurrentState()->GetName(), "Ajar");
 }
 
-TEST_F(InteractPromptTest, NothingIsUsedDuringAScene) {
-  ShowWidgets();
-  Hero& hero = AddHero({-2, 0, 0});
-  const InteractiveObject& locker = PlaceLocker();
-  Simulate(0.2f);
-  const SceneObject& button = locker.GetPrompt()->object().findBelow<Button>()->object();
-  hero.SetIsControlledByScriptedSequence(true);
-  tap(button);
-  GetInputProcessor().OnInteractPressed(true);
-  EXPECT_EQ(visited, "");
-  hero.SetIsControlledByScriptedSequence(false);
-  tap(button);
-  EXPECT_EQ(visited, "Ajar ");
-}
-
 TEST_F(InteractPromptTest, AFloorButtonFollowsItsObjectWithOrWithoutAFloor) {
   ShowWidgets();
   write("test/FloorButton.json",
