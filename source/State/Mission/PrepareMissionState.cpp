@@ -31,8 +31,6 @@
 #include "State/Sequences/DialogManager.h"
 #include "State/Tutorial/FTUEController.h"
 #include "TechnicalArt/AddressableLODGroupCollectionController.h"
-#include "Utilities/Constants/StoredValues.h"
-#include "Utilities/Device/KeyValueStoreUtils.h"
 #include "Utilities/Logging/Loggers.h"
 #include "View/Mission/MissionLoadView.h"
 #include "engine/core/OnExit.h"
@@ -198,20 +196,6 @@ Task<> PrepareMissionState::PrepareSequencesAndGameUI() {
   co_return;
 }
 
-// Whoever tries a mission again hears other opening words, or begins at once when there are no others. Bosses
-// always speak.
-static List<DataModels::DialogOverride> GetDialogsToPlay(const Mission& mission, const GameContent& content) {
-  List<DataModels::DialogOverride> dialogs;
-  for (const DataModels::DialogOverride& each : mission.dialogOverrides) {
-    const std::string heard = format(Constants::PlayerPrefStrings::kLastChosenDialogSequence, each.dialogId);
-    const DataModels::DialogList* words = content.Dialogs.find(each.dialogId);
-    const bool hasOthers = words && words->dialogSequences.size() > 1;
-    if (each.type != "MissionStart" || hasOthers || KeyValueStoreUtils::GetString(heard, {}).empty())
-      dialogs.push_back(each);
-  }
-  return dialogs;
-}
-
 void PrepareMissionState::InitializeScriptedSequences() const {
   const SessionServices& services = GetServices();
   const MissionHelper& mission = GetMission();
@@ -226,8 +210,7 @@ void PrepareMissionState::InitializeScriptedSequences() const {
           [screens = Ref(&mission.GetScreens())](bool isActive) {
             if (screens) screens->SetGameViewsActive(isActive);
           },
-      .dialogOverrides = GetDialogsToPlay(mission.GetMissionController().GetMission(),
-                                          services.gameDefinitionDataController->GetGameContent()),
+      .dialogOverrides = mission.GetMissionController().GetMission().dialogOverrides,
       .analyticsDispatcher = services.analyticsDispatcher.get(),
       .ftueController = services.ftueController.get()};
   for (const Ref<ScriptedSequenceManager>& manager : mission.GetScriptedSequenceManagers())

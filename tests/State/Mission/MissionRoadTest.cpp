@@ -240,7 +240,7 @@ TEST_F(MissionRoadTest, AMissionIsLeftByThePauseMenu) {
   expectReport(/*isPlayerAlive=*/false, /*isMissionAbandoned=*/true);
 }
 
-TEST_F(MissionRoadTest, ItsOpeningWordsAreHeardOnce) {
+TEST_F(MissionRoadTest, ItsOpeningWordsAreHeardEachTime) {
   logIn();
   start("Mission_Marsh_02");
   ASSERT_TRUE(waitUntil([] { return shows("Pumps_1_1"); }));
@@ -251,7 +251,7 @@ TEST_F(MissionRoadTest, ItsOpeningWordsAreHeardOnce) {
   returnToTheWorldMap(/*asWinner=*/false);
 
   start("Mission_Marsh_02");
-  EXPECT_TRUE(waitUntil([] { return !player::Screen::findWidgets<ShootButton>().empty(); }));
+  EXPECT_TRUE(waitUntil([] { return shows("Pumps_1_1"); }));
 }
 
 TEST_F(MissionRoadTest, OtherOpeningWordsAreHeardTheNextTime) {
