@@ -27,10 +27,9 @@ static std::vector<ObjectiveData> GetCompletedObjectives(const Mission& mission,
     const Objective* objective = each.isHidden ? nullptr : content.Objectives.find(each.objectiveId);
     const ObjectiveTemplate* look = objective ? GetObjectiveTemplate(*objective, database) : nullptr;
     if (!look) continue;
-    lines.push_back({std::make_shared<ObjectiveProgress>(objective->count, objective->count),
-                     {.LocalizationKey = look->UILocalizationKey,
-                      .SecondaryLocalizationKey = each.objectiveTargetLocalizationKey,
-                      .CountLocalizationKey = look->UICountLocalizationKey}});
+    lines.push_back(
+        {std::make_shared<ObjectiveProgress>(objective->count, objective->count),
+         {.LocalizationKey = look->UILocalizationKey, .CountLocalizationKey = look->UICountLocalizationKey}});
   }
   return lines;
 }
