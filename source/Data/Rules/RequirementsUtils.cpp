@@ -6,6 +6,7 @@
 #include "Data/Rules/PowerRatingUtils.h"
 #include "GameData/GameContent.h"
 #include "Utilities/Constants/Characters.h"
+#include "engine/reflection/Enumeration.h"
 #include "engine/text/Parse.h"
 
 namespace Tessarin::RequirementsUtils {
@@ -190,6 +191,14 @@ bool DeepEvaluate(const List<Requirement>& requirements, const CharacterSplinter
     if (!result) failureKey = requirement.requirementFailedLocKey;
   }
   return isMet;
+}
+
+// "UseTags" stands for the mission's own faction. Any other text has to be exactly the name of one.
+FactionTag GetRequiredCompanionFaction(const Mission& mission, FactionTag missionFaction) {
+  if (mission.requiredDinoFactionSynergy == "UseTags") return missionFaction;
+  for (const auto& [name, value] : reflect::valuesOf<FactionTag>())
+    if (mission.requiredDinoFactionSynergy == name) return static_cast<FactionTag>(value);
+  return FactionTag::None;
 }
 
 bool ShouldShowTab(const ChapterGroup& chapterGroup, const IPlayerState& player,

@@ -43,6 +43,10 @@ bool DeepEvaluate(const List<Requirement>& requirements, const CharacterSplinter
                   const GameContent& gameContent, const IPlayerState& player, Text& failureKey,
                   List<bool>& results);
 
+// Returns the faction against which the companions must have a bonus, or None. `missionFaction` is the one in the
+// mission's tags.
+FactionTag GetRequiredCompanionFaction(const Mission& mission, FactionTag missionFaction);
+
 // Whether the world map has a tab for the group.
 bool ShouldShowTab(const ChapterGroup& chapterGroup, const IPlayerState& player,
                    const GameContent& gameContent);

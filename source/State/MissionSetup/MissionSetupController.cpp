@@ -15,7 +15,6 @@ namespace Tessarin {
 
 using namespace Constants::PlayerPrefStrings;
 constexpr const char* kEmptySavedCompanionString = "empty";
-constexpr const char* kFactionRequirementUseTags = "UseTags";
 
 void MissionSetupController::Setup(std::shared_ptr<const GameDefinitions> gameDefinitions,
                                    std::shared_ptr<const IPlayerState> userData, MissionType missionType,
@@ -103,11 +102,8 @@ bool MissionSetupController::CanGo(int companionSlot, Character companion) const
 }
 
 FactionTag MissionSetupController::GetRequiredFaction() const {
-  if (!_mission) return FactionTag::None;
-  const Text& required = _mission->requiredDinoFactionSynergy;
-  if (required == kFactionRequirementUseTags) return SelectedMissionFactionTag;
-  const std::optional<FactionTag> faction = reflect::valueOf<FactionTag>(required);
-  return faction && reflect::nameOf(*faction) == required ? *faction : FactionTag::None;
+  return _mission ? RequirementsUtils::GetRequiredCompanionFaction(*_mission, SelectedMissionFactionTag)
+                  : FactionTag::None;
 }
 
 bool MissionSetupController::HasFactionBonus(const CharacterSplinteredState& character,

@@ -35,12 +35,6 @@ template struct reflect::Class<Tessarin::StandardMissionSetupView, Tessarin::Mis
 namespace Tessarin {
 namespace {
 
-// "UseTags" stands for the mission's own faction; any other text is the name of a faction.
-FactionTag GetRequiredCompanionFaction(const DataModels::Mission& mission, FactionTag missionFaction) {
-  if (mission.requiredDinoFactionSynergy == "UseTags") return missionFaction;
-  return reflect::valueOf<FactionTag>(mission.requiredDinoFactionSynergy).value_or(FactionTag::None);
-}
-
 // Whether one of the player's own characters has to stay at home.
 bool IsAnybodyBarred(const UserDataController& player, const GameContent& content,
                      FactionTag companionFaction, const Text& onlyHero) {
@@ -87,7 +81,7 @@ void StandardMissionSetupView::PrepareOpening(const Aldoran::Args& args) {
   if (!isSkippable) Catch(ShowFreeAttemptAsync());
   _missionForcedHandlerId = _params.Mission->forceEquipHandlerId;
   _missionRequiredCompanionFactionSynergyTag =
-      GetRequiredCompanionFaction(*_params.Mission, _params.MissionFactionTag);
+      RequirementsUtils::GetRequiredCompanionFaction(*_params.Mission, _params.MissionFactionTag);
   if (_requirementsTitle &&
       IsAnybodyBarred(*GetUserDataController(), GetGameDefinitionDataController()->GetGameContent(),
                       _missionRequiredCompanionFactionSynergyTag, _missionForcedHandlerId))

@@ -5,7 +5,6 @@
 #include "Utilities/Constants/Characters.h"
 #include "backend/game/Events.h"
 #include "backend/game/GeneratedMissions.h"
-#include "engine/reflection/Enumeration.h"
 
 namespace backend::game {
 namespace {
@@ -15,9 +14,7 @@ const GeneratedMissionServerData* generatedFormOf(const Mission& mission, const 
   return part ? &part->data : nullptr;
 }
 
-FactionTag requiredFactionOf(const Stage& stage, const Player& player) {
-  const Text& required = stage.mission.requiredDinoFactionSynergy;
-  if (required != "UseTags") return reflect::valueOf<FactionTag>(required).value_or(FactionTag::None);
+FactionTag factionOf(const Stage& stage, const Player& player) {
   if (const TagObjectives* objectives = stage.objectives(player))
     for (const Tag& tag : objectives->missionTags)
       if (tag.tagSetType == "FactionsTags" && tag.maskType == "Include")
@@ -38,7 +35,8 @@ bool fitsSlot(const Stage& stage, const Player& player, const CharacterSplintere
     return definition.type == Constants::CharacterTypes::kHero &&
            (onlyHero.empty() || onlyHero == definition.id);
   }
-  const FactionTag faction = requiredFactionOf(stage, player);
+  const FactionTag faction =
+      RequirementsUtils::GetRequiredCompanionFaction(stage.mission, factionOf(stage, player));
   const auto bonus = player.TryGetCharacterFactionBonus(definition, player.content);
   return definition.type == Constants::CharacterTypes::kCompanion &&
          (faction <= FactionTag::None || (bonus && bonus->Faction == faction));

@@ -144,5 +144,21 @@ TEST_F(RequirementsUtilsTest, AGroupHasATabWhenAllItsChaptersAreVisible) {
   EXPECT_FALSE(RequirementsUtils::ShouldShowTab(group, player, content));
 }
 
+TEST_F(RequirementsUtilsTest, AMissionNamesTheFactionOfItsCompanionsExactly) {
+  Mission mission;
+  const auto getFaction = [&] {
+    return RequirementsUtils::GetRequiredCompanionFaction(mission, FactionTag::EvoTech);
+  };
+  EXPECT_EQ(getFaction(), FactionTag::None);
+  for (const auto& [text, faction] : {std::pair("UseTags", FactionTag::EvoTech),
+                                      {"Goliath", FactionTag::Goliath},
+                                      {"goliath", FactionTag::None},
+                                      {"FangForce, Goliath", FactionTag::None},
+                                      {"", FactionTag::None}}) {
+    mission.requiredDinoFactionSynergy = text;
+    EXPECT_EQ(getFaction(), faction) << text;
+  }
+}
+
 }  // namespace
 }  // namespace Tessarin
