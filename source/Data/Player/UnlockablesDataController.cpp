@@ -4,6 +4,12 @@
 
 namespace Tessarin {
 
+void PredictedUpgrade::ApplyTo(CharacterSplinteredState& character) {
+  Change(character.data);
+  ++character.version;
+  Result = character;
+}
+
 void UnlockablesDataController::UpdateData(const CharacterSplinteredState& receivedData) {
   StoreUnlessOlder(_lastReceived, receivedData.data.definitionId, receivedData);
   if (StoreUnlessOlder(_unlockableCharacters, receivedData.data.definitionId, receivedData)) OnDataUpdated();
@@ -14,6 +20,21 @@ void UnlockablesDataController::DeleteData(const CharacterSplinteredState& recei
   OnDataUpdated();
 }
 
+std::shared_ptr<const PredictedUpgrade> UnlockablesDataController::StartUpgrade(
+    const Text& characterId, std::function<void(CharacterServerData&)> change) {
+  const auto upgrade = std::make_shared<PredictedUpgrade>(std::move(change));
+  CharacterSplinteredState character = _unlockableCharacters.at(characterId);
+  upgrade->ApplyTo(character);
+  _upgrades.push_back(upgrade);
+  PredictData(std::move(character));
+  return upgrade;
+}
+
+void UnlockablesDataController::EndUpgrade(const std::shared_ptr<const PredictedUpgrade>& upgrade) {
+  std::erase(_upgrades, upgrade);
+  RevertPredictedData(upgrade->Result);
+}
+
 void UnlockablesDataController::PredictData(CharacterSplinteredState predictedData) {
   CharacterSplinteredState& shown = _unlockableCharacters[predictedData.data.definitionId];
   shown = std::move(predictedData);
@@ -21,10 +42,13 @@ void UnlockablesDataController::PredictData(CharacterSplinteredState predictedDa
 }
 
 void UnlockablesDataController::RevertPredictedData(const CharacterSplinteredState& predictedData) {
-  if (const CharacterSplinteredState* received = _lastReceived.find(predictedData.data.definitionId))
-    PredictData(*received);
-  else
-    DeleteData(predictedData);
+  const Text& id = predictedData.data.definitionId;
+  const CharacterSplinteredState* received = _lastReceived.find(id);
+  if (!received) return DeleteData(predictedData);
+  CharacterSplinteredState shown = *received;
+  for (const auto& upgrade : _upgrades)
+    if (upgrade->Result.data.definitionId == id) upgrade->ApplyTo(shown);
+  PredictData(std::move(shown));
 }
 
 bool UnlockablesDataController::IsConfirmed(const CharacterServerData& predicted) const {

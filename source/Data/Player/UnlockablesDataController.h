@@ -4,13 +4,19 @@
 
 namespace Tessarin {
 
+// An upgrade that is shown before the backend has answered.
+struct PredictedUpgrade {
+  std::function<void(CharacterServerData&)> Change;
+  CharacterSplinteredState Result;  // Includes the upgrades that were under way before this one.
+
+  void ApplyTo(CharacterSplinteredState& character);
+};
+
 // The heroes and creatures that the player owns. Screens show an upgrade before the backend has answered:
 //
-//   CharacterSplinteredState predicted = shown;
-//   ++predicted.data.level;
-//   ++predicted.version;                       so that only the answer replaces it, and no older state
-//   unlockables.PredictData(predicted);
-//   … and RevertPredictedData(predicted) when the request fails.
+//   const auto upgrade = unlockables.StartUpgrade(id, [](CharacterServerData& data) { ++data.level; });
+//   … send the request and await its answer …
+//   unlockables.EndUpgrade(upgrade);
 class UnlockablesDataController final : public Tracked, public IServerDataReceiver<CharacterSplinteredState> {
  public:
   // By the definition's id, including predictions. Don't keep references: look a character up again after
@@ -21,8 +27,16 @@ class UnlockablesDataController final : public Tracked, public IServerDataReceiv
   void UpdateData(const CharacterSplinteredState& receivedData) override;
   void DeleteData(const CharacterSplinteredState& receivedData) override;
 
+  // The player must own the character. Several upgrades may be under way.
+  std::shared_ptr<const PredictedUpgrade> StartUpgrade(const Text& characterId,
+                                                       std::function<void(CharacterServerData&)> change);
+  // From now on only the data that has arrived tells whether the character has this upgrade.
+  void EndUpgrade(const std::shared_ptr<const PredictedUpgrade>& upgrade);
+
+  // Its version has to be higher than that of the shown state, so that only the answer replaces it.
   void PredictData(CharacterSplinteredState predictedData);
-  // Restores the backend's last state. A character that the backend has never sent is removed.
+  // Restores the backend's last state, with the upgrades that are still under way. A character that the
+  // backend has never sent is removed.
   void RevertPredictedData(const CharacterSplinteredState& predictedData);
   // Whether the backend has confirmed at least these levels and this rank.
   bool IsConfirmed(const CharacterServerData& predicted) const;
@@ -35,6 +49,7 @@ class UnlockablesDataController final : public Tracked, public IServerDataReceiv
  private:
   Map<CharacterSplinteredState> _unlockableCharacters = noItems;
   Map<CharacterSplinteredState> _lastReceived;
+  std::vector<std::shared_ptr<PredictedUpgrade>> _upgrades;  // Those under way, the oldest first.
   Map<BonusDamageRatioAgainstFaction> _factionBonuses;
 };
 

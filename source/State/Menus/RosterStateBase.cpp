@@ -62,28 +62,23 @@ Task<> RosterStateBase::RunUpgradeAsync(std::shared_ptr<Aldoran::Network::Reques
   const std::shared_ptr<UserDataController> userData = GetServices().userDataController;
   const std::shared_ptr<IToastController> toasts = GetServices().toastController;
   UnlockablesDataController& characters = userData->GetUnlockablesDataController();
-  const CharacterSplinteredState* owned = characters.GetUnlockableCharacters().find(upgrade.CharacterId);
-  if (!owned) co_return;
-  CharacterSplinteredState predicted = *owned;
-  upgrade.Predict(predicted.data);
-  ++predicted.version;
+  if (!characters.GetUnlockableCharacters().contains(upgrade.CharacterId)) co_return;
 
   bool wasSuccessful = false;
   {
     std::optional<ReservedCosts> price(std::in_place, userData, upgrade.Costs);
-    const engine::OnExit takeBack([&] {
-      price.reset();
-      // Without its own answer, only the data that has arrived tells what he has, not the predictions.
-      if (request->GetState() != RequestState::Succeeded) characters.RevertPredictedData(predicted);
+    const auto predicted = characters.StartUpgrade(upgrade.CharacterId, upgrade.Predict);
+    const engine::OnExit end([&] {
+      price.reset();  // Before the screens hear of the change and show what he can pay.
+      characters.EndUpgrade(predicted);
     });
-    characters.PredictData(predicted);
     upgrade.Start();
 
     const Task<> sending = send();
     Catch(sending);
     co_await sending.settled();
     wasSuccessful = request->GetState() == RequestState::Succeeded ||
-                    (request->GetFailureReason() && characters.IsConfirmed(predicted.data));
+                    (request->GetFailureReason() && characters.IsConfirmed(predicted->Result.data));
   }
   if (!wasSuccessful) toasts->AddToastToQueue(MakeFailureToast());
   if (const RosterView* view = GetView(); view && view->IsOpen()) upgrade.Complete(wasSuccessful);

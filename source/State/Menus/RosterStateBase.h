@@ -15,7 +15,7 @@ struct FindPopupData;
 // Base of the states for the two rosters, heroes and creatures. Upgrades work in the same way in both: the
 // screen shows the new level and the new balance at once, and the request is sent. If the backend refuses,
 // the change is undone and the player gets a message. Requests for quick, repeated upgrades are sent one
-// after the other.
+// after the other; a refusal leaves those that still wait.
 //
 //   if (!CanPay(costs)) return HandleCannotAffordCosts(costs);
 //   forget(RunUpgradeAsync(CreateRequest<LevelUpRequest>(kHandlerLock, {.characterId = state.objectId}), {

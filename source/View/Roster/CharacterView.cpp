@@ -273,13 +273,8 @@ void CharacterView::StartLevelUp(const Character& character) {
     _levelUpRosterWidget->SetLevel(GetDisplayedLevel());
 }
 
-// The data that was refreshed by the backend's answer has counted the price twice: the new balance was there
-// while the price was still reserved.
-void CharacterView::HandleUpgradePaid() { HandleUnlockablesDataUpdated(); }
-
-// The popup is filled after a success, too: when the upgrade before it was refused, both were taken back.
-void CharacterView::CompleteLevelUp(const Character& character, bool wasSuccessful) {
-  if (wasSuccessful) HandleUpgradePaid();
+// The popup is filled after a success, too: the answer may tell of an earlier upgrade whose own answer was lost.
+void CharacterView::CompleteLevelUp(const Character& character, bool) {
   if (!_splinteredState || _definition->id != character.id) return;
   UpdateLevel();
   if (_levelUpRosterWidget->activeAndEnabled() && IsBelowLevelCap()) FillLevelUpPopup();
@@ -338,8 +333,7 @@ void CharacterView::StartEquipmentUpgrade(const Text& equipmentId) {
   _equipUpgradeRosterWidget->SetData(widget->GetHeroEquipment());
 }
 
-void CharacterView::CompleteEquipmentUpgrade(const Text& equipmentId, bool wasSuccessful) {
-  if (wasSuccessful) HandleUpgradePaid();
+void CharacterView::CompleteEquipmentUpgrade(const Text& equipmentId, bool) {
   HeroEquipmentWidget* widget = FindEquipmentWidget(equipmentId);
   if (!widget) return;
   widget->UpdateWidget(GetState());

@@ -114,7 +114,6 @@ class CharacterView final : public RosterView, CharacterViewFields {
 
   void InvokeLevelUpRequested();
   void FillLevelUpPopup();
-  void HandleUpgradePaid();
   void InvokeEquipmentUpgradeRequested(HeroEquipmentWidget& widget);
   void HandleEquipmentUpgradeAnimationFinishing(int equipmentLevel);
 

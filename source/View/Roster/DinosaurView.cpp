@@ -283,7 +283,7 @@ void DinosaurView::StartUpgrade(const Character& character, RosterPopupWidget& p
   (this->*fillPopup)();
 }
 
-// A success is shown again, too: when the upgrade before it was refused, both were taken back.
+// A success is shown again, too: the answer may tell of an earlier upgrade whose own answer was lost.
 void DinosaurView::CompleteUpgrade(const Character& character, bool wasSuccessful,
                                    const RosterPopupWidget& popup, FillPopup fillPopup) {
   RefreshProgress(character);

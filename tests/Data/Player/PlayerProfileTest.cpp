@@ -66,6 +66,26 @@ TEST_F(PlayerProfileTest, APredictedUpgradeStaysUntilItsAnswerOrItsRollBack) {
   EXPECT_TRUE(userData->GetOwnedCharacters().empty());
 }
 
+TEST_F(PlayerProfileTest, AnUpgradeThatEndsLeavesThoseThatAreStillUnderWay) {
+  UnlockablesDataController& characters = userData->GetUnlockablesDataController();
+  Update(Rex(1, 5));
+  std::vector<std::shared_ptr<const PredictedUpgrade>> upgrades;
+  for (int i = 0; i < 4; ++i)
+    upgrades.push_back(characters.StartUpgrade("Rex", [](CharacterServerData& data) { ++data.level; }));
+  EXPECT_EQ(ShownLevel(), 9);
+
+  Update(Rex(2, 6));
+  characters.EndUpgrade(upgrades[0]);
+  EXPECT_EQ(ShownLevel(), 9);
+  characters.EndUpgrade(upgrades[1]);
+  EXPECT_EQ(ShownLevel(), 8) << "no answer has confirmed it";
+  Update(Rex(4, 8));
+  characters.EndUpgrade(upgrades[2]);
+  EXPECT_EQ(ShownLevel(), 9) << "the second one's answer was only lost";
+  characters.EndUpgrade(upgrades[3]);
+  EXPECT_EQ(ShownLevel(), 8);
+}
+
 TEST_F(PlayerProfileTest, WhatTheContentDoesNotKnowIsLoggedAndTheRestIsApplied) {
   Receive(R"("playerName": "Ada#1", "updatedData": {
       "characters": [{"data": {"definitionId": "Ghost"}}, {"data": {"definitionId": "Rex", "level": 3}}],

@@ -1,5 +1,8 @@
 #include "State/Menus/CharacterState.h"
 
+#include <atomic>
+#include <semaphore>
+
 #include "Core/Sprites/SpritesContainer.h"
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
@@ -174,6 +177,56 @@ TEST_F(CharacterStateTest, QuickUpgradesEndAtTheBackendsLevelAndBalance) {
   ASSERT_TRUE(touch("PayButton"));
   wait(3);
   EXPECT_TRUE(touch("UnlockHeroButton")) << "he is as locked as before";
+}
+
+TEST_F(CharacterStateTest, WhileUpgradesWaitThePriceIsThatOfTheLevelWhichComesNext) {
+  backend.give(userId(), {{"currency", 50'000, "HandlerXP"}, {"currency", 50'000, "SC"}});
+  openHeroes();
+  ASSERT_TRUE(touch("LevelUpHeroButton"));
+  wait(1);
+  const auto expectRightLevel = [&](int waiting) {
+    const auto* shown = Ref(services().sessionUI->FindView<CharacterView>()->object().childAt(
+                                "Popup/Safe/Area/LevelUp/Steps/Current/Number"))
+                            ->find<Label>();
+    backend.withPlayer(userId(), [&](backend::game::Player& player) {
+      EXPECT_EQ(shown->visibleText(),
+                std::to_string(player.record.characters.at("Hero_Mara").data.level + waiting))
+          << waiting << " wait";
+    });
+  };
+  constexpr int count = 4;
+  for (int refused = 1; refused <= count; ++refused) {
+    SCOPED_TRACE(format("number {0} is refused", refused));
+    std::atomic<int> asked = 0;
+    std::counting_semaphore<> answers(0);
+    intercept([&](const ServerRequest& request) -> std::optional<ServerAnswer> {
+      if (!request.path.ends_with("/character/levelUp")) return std::nullopt;
+      const bool isRefused = ++asked == refused;
+      answers.acquire();
+      return isRefused ? std::optional(responseOf(R"({"message": "no"})", 400)) : std::nullopt;
+    });
+    patience = std::chrono::milliseconds(5);
+    for (int i = 1; i < count; ++i) ASSERT_TRUE(touch("ConfirmHeroLevelUp"));
+    expectRightLevel(count - 1);
+    answers.release();
+    ASSERT_TRUE(waitUntil([&] { return asked == 2; }));
+    expectRightLevel(count - 2);
+    ASSERT_TRUE(touch("ConfirmHeroLevelUp"));  // He taps on.
+    for (int answered = 2; answered < count; ++answered) {
+      answers.release();
+      ASSERT_TRUE(waitUntil([&] { return asked == answered + 1; }));
+      expectRightLevel(count - answered);
+    }
+    answers.release();
+    patience = std::chrono::seconds(20);
+    wait(1);
+    expectRightLevel(0);
+    intercept({});
+  }
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    for (const char* currency : {"SC", "HandlerXP"})
+      EXPECT_EQ(foreseenBalance(currency), player.GetSynchedBalance(currency));
+  });
 }
 
 // The backend has carried out each of them.
