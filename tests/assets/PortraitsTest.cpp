@@ -1,3 +1,4 @@
+#include "engine/animation/ClipPlayer.h"
 #include "engine/assets/AssetFolder.h"
 #include "engine/assets/AssetUse.h"
 #include "engine/camera/Camera.h"
@@ -121,14 +122,21 @@ class PortraitsTest : public LoopTest {
     struct Framing {
       bool showsAll = false;
       float size = 1;
+      float foldedWings = 0;  // Degrees.
     };
     static const std::map<std::string, Framing> special{
-        {"Ankylosaur", {true, 0.52f}}, {"Calf", {true, 0.52f}}, {"Dimetrodon", {true, 0.56f}},
-        {"Dredger", {true, 0.68f}},    {"Drone", {true, 0.8f}}, {"Mara", {false, 0.8f}},
-        {"Pterosaur", {false, 0.74f}}, {"Teo", {false, 0.94f}}, {"Wasp", {true, 0.72f}}};
+        {"Ankylosaur", {true, 0.52f}},     {"Calf", {true, 0.52f}}, {"Dimetrodon", {true, 0.6f}},
+        {"Dredger", {true, 0.68f}},        {"Drone", {true, 0.8f}}, {"Mara", {false, 0.8f}},
+        {"Pterosaur", {false, 0.74f, 70}}, {"Teo", {false, 0.94f}}, {"Wasp", {true, 0.72f}}};
     const Framing framing = special.contains(name) ? special.at(name) : Framing{};
     SceneObject& figure = Place(name, {}, 155);
     if (SceneObject* weapon = figure.findChild("Weapon")) weapon->setActive(false);
+    if (framing.foldedWings > 0) {
+      Ref(figure.find<ClipPlayer>())->setEnabled(false);  // It flaps.
+      for (const auto& [wing, side] : {std::pair{"LeftWing", 1.0f}, {"RightWing", -1.0f}})
+        figure.findChild(wing)->transform().setRotation(
+            Quaternion::fromEuler({0, 0, side * framing.foldedWings}));
+    }
     const Bounds face = FindSubject(figure, framing.showsAll);
     const Vec3 size = face.size();
     const float side = std::max({size.x, size.y, size.z}) * 1.25f * framing.size;
