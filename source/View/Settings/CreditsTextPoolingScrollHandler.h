@@ -36,8 +36,8 @@ struct CreditsTextPoolingScrollHandlerFields {
   Ref<CreditsTextWidget> _creditsTextWidget;  // Used only to measure texts.
 };
 
-// The list of entries. An entry "<img>KEY</img>" shows the sprite with that key, or stays text if the sprite
-// doesn't exist.
+// The list of entries. An entry "<img>KEY</img>" shows the sprite with that key, or an empty line if the
+// sprite doesn't exist.
 class CreditsTextPoolingScrollHandler final : public MultiplePoolingScrollHandler,
                                               CreditsTextPoolingScrollHandlerFields {
  public:

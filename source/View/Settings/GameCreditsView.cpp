@@ -36,10 +36,11 @@ void GameCreditsView::OnStartClosing() {
 void GameCreditsView::HandleItemShown(SceneObject& item, int index) {
   auto* widget = item.find<CreditsTextWidget>();
   if (!widget || index >= std::ssize(_text)) return;
-  if (const Ref<Sprite> sprite = _poolingScrollHandler->GetImage(index))
-    widget->Setup(std::nullopt, sprite);
-  else
-    widget->Setup(_text[static_cast<std::size_t>(index)], nullptr);
+  const std::string& entry = _text[static_cast<std::size_t>(index)];
+  const std::string_view type = CreditsTextPoolingScrollHandler::GetElementType(entry);
+  // A picture that is missing leaves an empty line.
+  widget->Setup(type == CreditsTextPoolingScrollHandler::kText ? entry : "",
+                _poolingScrollHandler->GetImage(index));
 }
 
 void GameCreditsView::HandleItemHidden(SceneObject& item, int) {
