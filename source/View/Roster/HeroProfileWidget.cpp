@@ -56,11 +56,6 @@ void HeroProfileWidget::UpdateProgressionStats(const Character& hero, const Char
       RosterUtils::GetCharacterMaxHealth(hero, content, player, nullptr, state, missionFactionTag)));
   _characterAttackText->setText(texts.GetInt(
       RosterUtils::GetCharacterAttack(hero, content, player, nullptr, state, missionFactionTag)));
-  if (_characterEvadeChanceText) {
-    const float odds = RosterUtils::GetFloatAttributeFromEffects(hero, content, "EvadeOdds", player, nullptr,
-                                                                 state, hero.evadeOdds, missionFactionTag);
-    _characterEvadeChanceText->setText(texts.GetText("ability_percent_max", {odds * 100}));
-  }
 }
 
 }  // namespace Tessarin

@@ -11,7 +11,6 @@ struct HeroProfileWidgetFields {
   // These depend on the hero's progress.
   Ref<Label> _characterPowerText, _characterHealthText, _characterAttackText;
   Ref<Label> _characterDefenseText, _characterSpeedText, _characterCritChanceText, _characterFireRateText;
-  Ref<Label> _characterEvadeChanceText;  // May be null.
 };
 
 // Describes a hero.
