@@ -2,7 +2,6 @@
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Control.h"
-#include "engine/canvas/Curtain.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/canvas/Listeners.h"
 #include "engine/canvas/Press.h"
@@ -43,14 +42,6 @@ const SceneObject* listenerAt(Vec2 place) {
   return hits.empty() ? nullptr : nearestListening<PressListener>(hits.front());
 }
 
-// What fills the screen lies behind a popup and closes it. That takes a touch of its own, and not one that closes a hint.
-bool isBackground(const SceneObject* listener) {
-  const auto* rectangle = listener ? listener->find<Rectangle>() : nullptr;
-  if (!rectangle) return false;
-  const Rect area = rectangle->screenRect();
-  return area.contains({1, 1}) && area.contains(Camera::screenSize() - Vec2{1, 1});
-}
-
 void rememberTap(Vec2 place) {
   const SceneObject* listener = listenerAt(place);
   if (!listener) return;
@@ -63,9 +54,7 @@ void deliver(const TouchChange& change) {
   const auto press = std::ranges::find(state.presses, change.touch.finger, &Press::finger);
   if (change.kind == TouchChange::Kind::Down) {
     if (state.mode == Pointers::Mode::Unified && !state.presses.empty()) return;
-    const bool liftsCurtain = liftCurtains(Pointers::hitTest(change.touch.position));
-    const bool counts = !isSecondTap(change.touch.position) &&
-                        !(liftsCurtain && isBackground(listenerAt(change.touch.position)));
+    const bool counts = !isSecondTap(change.touch.position);
     if (counts) rememberTap(change.touch.position);
     state.presses.emplace_back(change.touch, /*canPress=*/counts);
   } else if (press == state.presses.end()) {

@@ -11,10 +11,7 @@ namespace Tessarin {
 
 void DoubleSidedTooltipWidget::onCreated() {
   for (const Ref<TooltipWidget>& side : {_rightTooltip, _leftTooltip}) {
-    side->OnTooltipToggled.add(this, [this](bool isShown) {
-      if (!isShown) _closingTime = Loop::exactRealTime();
-      OnTooltipToggled(isShown);
-    });
+    side->OnTooltipToggled.add(this, [this](bool isShown) { OnTooltipToggled(isShown); });
     side->OnButtonClicked.add(this, [this] { OnButtonClicked(); });
   }
 }
@@ -28,10 +25,6 @@ void DoubleSidedTooltipWidget::Show(const Rectangle& target, const TooltipConten
   if (!target.object().findAbove<Canvas>())
     return Loggers::UIViewController->LogError(
         "Tooltip", "The target has no parent canvas. The tooltip cannot be shown.");
-
-  constexpr double tap = 0.5;  // seconds
-  if (&target == _target && !IsShowingBubble() && Loop::exactRealTime() < _closingTime + tap) return;
-  _target = &target;
 
   const auto pointOfTarget = [&](Vec2 fraction) { return target.toScreen(target.rect().pointAt(fraction)); };
   const float bubbleWidth = _rightRect->size().x * Ref(object().find<Canvas>())->scaleFactor();

@@ -19,18 +19,11 @@ class DoubleSidedTooltipWidget : public Component, DoubleSidedTooltipWidgetField
   Event<> OnButtonClicked;
 
   void Initialize(const TooltipServices& services);
-  // Logs a target without a canvas. Shows nothing when the player has just closed the tooltip with a touch on the
-  // same target.
-  void Show(const Rectangle& target, const TooltipContent& content);
+  void Show(const Rectangle& target, const TooltipContent& content);  // Logs a target without a canvas.
   bool IsShowingBubble() const;
 
  protected:
   void onCreated() override;
-
- private:
-  Ref<const Rectangle> _target;
-  // When a bubble was last closed, in real time.
-  double _closingTime = std::numeric_limits<double>::lowest();
 };
 
 }  // namespace Tessarin

@@ -60,32 +60,16 @@ TEST_F(TooltipTest, ItsButtonActsOnceAndATapBesideItClosesIt) {
   EXPECT_FALSE(tooltip.IsTooltipOpen()) << "or it would swallow the next back key";
 }
 
-TEST_F(TooltipTest, ATapBesideItAlsoCountsForWhatItHits) {
+TEST_F(TooltipTest, ATapBesideItOnlyClosesIt) {
   auto& other =
       Show<Button>(R"({"Rectangle": {"align": "Right", "size": [200, 200]}, "Picture": {}, "Button": {}})");
   other.onClicked.add(&other, [this] { story += "pressed "; });
-  const Transform* item = ShowItem(300);
-  tooltip.ShowTooltip(item, {.Description = "Shiny"});
+  tooltip.ShowTooltip(ShowItem(300), {.Description = "Shiny"});
   tap(other.object());
-  EXPECT_EQ(std::exchange(story, {}), "shown hidden pressed ");
-
-  frames(20);
-  tooltip.ShowTooltip(item, {.Description = "Shiny"});
-  tapAt({960, 1000});
-  tooltip.ShowTooltip(item, {.Description = "Shiny"});
-  EXPECT_FALSE(tooltip.IsTooltipOpen()) << "a tap on the same thing closes it";
-}
-
-TEST_F(TooltipTest, ATapBesideItDoesNotAlsoCloseThePopupBelow) {
-  auto& background = Show<Button>(R"({"Rectangle": {"stretch": "Both"}, "Picture": {}, "Button": {}})");
-  background.onClicked.add(&background, [this] { story += "closed "; });
-  const Transform* item = ShowItem(300);
-  tooltip.ShowTooltip(item, {.Description = "Shiny"});
-  tapAt({960, 1000});
   EXPECT_EQ(std::exchange(story, {}), "shown hidden ");
   frames(20);
-  tapAt({960, 1000});
-  EXPECT_EQ(story, "closed ");
+  tap(other.object());
+  EXPECT_EQ(story, "pressed ");
 }
 
 TEST_F(TooltipTest, ATargetThatIsNotOnAScreenShowsNothing) {
