@@ -17,7 +17,6 @@ namespace {
 constexpr std::size_t kNbCharSuffix = 4;
 constexpr std::size_t kNameLengthMin = 4;
 constexpr std::size_t kNameLengthMax = 12;
-constexpr double kRefusalSeconds = 3;
 
 std::string MakeNameSuffix(std::string_view id) {
   return '#' + std::string(id.substr(id.size() - std::min(id.size(), kNbCharSuffix)));
@@ -67,16 +66,11 @@ void EditNamePopup::OnEndOpening() {
 void EditNamePopup::onUpdate() {
   if (_data && !Input::typed().empty() && Input::typed() != std::u32string(1, Input::enter))
     _nameField->focus();
-  if (_data && _refusalEnd && Loop::exactRealTime() > *_refusalEnd) {
-    _refusalEnd.reset();
-    HandleValidateInput(_nameField->text());
-  }
 }
 
 void EditNamePopup::OnStartClosing() {
   Popup::OnStartClosing();
   _data = nullptr;
-  _refusalEnd.reset();
 }
 
 void EditNamePopup::HandleDataStateChange(EditNamePopupData::State state) {
@@ -96,12 +90,10 @@ void EditNamePopup::HandleValidateInput(const std::string& value) {
   const std::u16string cleaned = RemoveRefusedCharacters(name);
   if (cleaned != name) {
     _nameField->setText(toUtf8(cleaned));  // This checks the cleaned name.
-    _refusalEnd = Loop::exactRealTime() + kRefusalSeconds;
     return ShowError("error_CharacterUnavailable_desc");
   }
 
   _editButton->setInteractable(IsLengthRight(value));
-  if (_refusalEnd) return;
   IsLengthRight(value) ? HideError() : ShowError("error_NameLength_desc");
 }
 
@@ -116,7 +108,6 @@ std::u16string EditNamePopup::RemoveRefusedCharacters(std::u16string name) const
 }
 
 void EditNamePopup::HandleEditButton() {
-  _refusalEnd.reset();
   HideError();
   _editButton->setInteractable(false);
   _data->OnEditNameRequested(_nameField->text() + std::string(_nameSuffix->text().view()));

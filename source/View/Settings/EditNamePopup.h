@@ -45,8 +45,6 @@ class EditNamePopup final : public Popup, EditNamePopupFields {
   void HideError();
 
   std::shared_ptr<EditNamePopupData> _data;
-  // Until when the player is told of a character that has vanished, in real time. He may be typing on already.
-  std::optional<double> _refusalEnd;
 };
 
 }  // namespace Tessarin

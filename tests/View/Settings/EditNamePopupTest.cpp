@@ -89,8 +89,6 @@ TEST_F(EditNamePopupTest, CharactersThatAreForbiddenOrNotInTheFontVanish) {
   press("btn_Confirm");
   EXPECT_EQ(heard, Words{});
   Type("Plim");
-  EXPECT_TRUE(shows("error_CharacterUnavailable_desc")) << "he has typed on before he could read it";
-  for (const double start = Loop::exactRealTime(); Loop::exactRealTime() < start + 3.5;) frames();
   EXPECT_FALSE(shows("error_CharacterUnavailable_desc"));
 }
 
