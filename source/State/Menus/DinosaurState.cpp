@@ -91,7 +91,7 @@ void DinosaurState::HandleLevelUpRequested(const Character& character, const Cos
   const CharacterSplinteredState* state = FindOwned(character);
   if (!state || state->data.level >= UserDataUtils::GetMaxLevel(character, content)) return;
   if (state->data.level >= UserDataUtils::GetMaxLevelForCurrentRank(character, *state, content))
-    return _dinosaurView->DisplayFloatingText("dinoRoster_NotEnough_Rank_desc", state->data.rank + 1);
+    return _dinosaurView->DisplayFloatingText("dinoRoster_NotEnough_Rank_desc");
   Raise<LevelUpRequest>(character, costs, &CharacterServerData::level, &DinosaurView::StartCompanionLevelUp,
                         &DinosaurView::CompleteCompanionLevelUp);
 }
@@ -101,8 +101,7 @@ void DinosaurState::HandleRankUpRequested(const Character& character, const Cost
   const CharacterSplinteredState* state = FindOwned(character);
   if (!state || state->data.rank >= UserDataUtils::GetMaxRank(character, content)) return;
   if (UserDataUtils::IsAtCurrentMaxRank(character, *state, content))
-    return _dinosaurView->DisplayFloatingText(
-        "dinoRoster_NotEnough_Level_desc", UserDataUtils::GetMinLevelForNextRank(character, *state, content));
+    return _dinosaurView->DisplayFloatingText("dinoRoster_NotEnough_Level_desc");
   Raise<RankUpCharacterRequest>(character, costs, &CharacterServerData::rank,
                                 &DinosaurView::StartCompanionRankUp, &DinosaurView::CompleteCompanionRankUp);
 }

@@ -155,8 +155,8 @@ Steps RosterView::PlayOpening() {
   HandleViewOpeningAnimationFinished();
 }
 
-void RosterView::DisplayFloatingText(std::string_view messageLocKey, int number) {
-  _errorMessageWidget->ShowText(GetLocalizationProvider()->GetText(messageLocKey, {number}));
+void RosterView::DisplayFloatingText(std::string_view messageLocKey) {
+  _errorMessageWidget->ShowText(GetLocalizationProvider()->GetText(messageLocKey));
 }
 
 // ---- The model on the turntable

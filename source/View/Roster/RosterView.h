@@ -86,8 +86,7 @@ class RosterView : public FTUEView,
   Event<const Character&, const CharacterSplinteredState*> OnCharacterUnlockRequested;
 
   SceneObject& GetCamera() const { return *_camera; }
-  // The number fills the text's gap, if it has one.
-  void DisplayFloatingText(std::string_view messageLocKey, int number = 0);
+  void DisplayFloatingText(std::string_view messageLocKey);
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
   Steps DoAnimationAsync(int stateHash) override;
 

@@ -92,7 +92,7 @@ TEST_F(DinosaurStateTest, ACreatureIsUnlockedAndRaisedAndIsStrongerInTheNextFigh
   savePictureIfAsked("screens/CreatureBelowLevel");
   ASSERT_TRUE(press("btn_RankUp"));
   ASSERT_TRUE(press("btn_RankUp"));
-  EXPECT_TRUE(waitUntil([] { return player::Screen::shows("It needs level 10 for the next rank."); }, 2));
+  EXPECT_TRUE(waitUntil([] { return shows("dinoRoster_NotEnough_Level_desc"); }, 2));
   wait(0.5);
   savePictureIfAsked("screens/CreatureTooEarly");
   pressBackKey();
