@@ -75,13 +75,14 @@ Face inWorld(const Placement& placement, Face face) {
 struct StandingSolid {
   const Solid* solid = nullptr;
   const void* thing = nullptr;
-  Vec3 foot;  // Its lowest place in the middle.
+  Vec3 foot;                            // Its lowest place in the middle.
+  const SeenThrough* figure = nullptr;  // The one that it is a part of.
   float distance = 0;
   Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};  // The corners around it on the picture.
   std::vector<Face> faces;                   // Of a block: those that the camera sees,
   Hull hull;                                 // and what lies around them on the picture.
   std::array<Lens::Circle, 2> ends;          // Of a ball.
-  bool isScenery = false, added = false;
+  bool isScenery = false, ordered = false;
 
   void include(Lens::Circle circle) {
     low = {std::min(low.x, circle.centre.x - circle.radius),
@@ -120,12 +121,24 @@ struct Outlines {
   }
 };
 
+// What shows through scenery of a figure behind it.
+struct Silhouette {
+  Outlines parts, covers;
+  Color color;
+  Rows reach;
+};
+
 class WorldPainter {
  public:
   WorldPainter(const Camera& camera, Vec2 size)
       : camera_(camera), lens_(camera, size), outlineWidth_(std::max(size.y / 480, 1.0f)) {}
 
   std::vector<WorldPicture::Layer> layers(Color light) {
+    std::vector<SeenThrough*> figures = Scenes::findAll<SeenThrough>();
+    std::erase_if(figures, [](const SeenThrough* each) { return !each->enabled(); });
+    for (const SeenThrough* figure : figures)
+      for (const Renderer* part : figure->object().findAllBelow<Renderer>()) figures_[part] = figure;
+
     PlacedSolids seen = PlacedSolids::seenBy(camera_);
     // Figures, which leave their shadow to a blob, keep more of their colours, so that they stand out in any weather.
     const Color onFigures{(light.r + 1) / 2, (light.g + 1) / 2, (light.b + 1) / 2};
@@ -144,9 +157,14 @@ class WorldPainter {
     for (const Face& shadow : shadows_) shadows.add(lens_.project(shadow));
     addFill(std::move(shadows), shadowColor);  // All at once, so that two shadows are no darker than one.
     std::ranges::sort(standing_, std::greater(), &StandingSolid::distance);
-    for (StandingSolid& each : standing_) addAfterThoseBehind(each);
-    for (const SeenThrough* figure : Scenes::findAll<SeenThrough>())
-      if (figure->enabled()) addHiddenPartsOf(*figure);
+    for (StandingSolid& each : standing_) orderAfterThoseBehind(each);
+    for (const SeenThrough* figure : figures) findHiddenPartsOf(*figure);
+    for (const StandingSolid* each : ordered_) {
+      each->solid->shape == SolidShape::Block ? addBlock(*each) : addBall(*each);
+      const auto hidden = silhouettes_.find(each);
+      if (hidden != silhouettes_.end())
+        for (Silhouette& silhouette : hidden->second) addSilhouette(std::move(silhouette));
+    }
     for (const Precipitation* drops : Scenes::findAll<Precipitation>())
       if (drops->enabled() && camera_.sees(drops->object())) addDrops(*drops);
     return std::move(layers_);
@@ -157,6 +175,8 @@ class WorldPainter {
     const SolidShape shape = placed.solid.shape;
     StandingSolid standing{&placed.solid, placed.thing, placed.placement.toWorld(placed.solid.at)};
     standing.isScenery = placed.castsShadow && !placed.solid.glows;
+    if (const auto figure = figures_.find(placed.thing); figure != figures_.end())
+      standing.figure = figure->second;
     if (shape == SolidShape::Tile || shape == SolidShape::Disc) {
       flatByHeight_.emplace(standing.foot.y, &placed);
       return;
@@ -225,14 +245,13 @@ class WorldPainter {
 
   // Who stands at the corner of a house may be behind its wall, but in front of its roof. Such a circle is broken where
   // it does no harm: never between the parts of one thing, or the wall would hide the roof that lies on it.
-  void addAfterThoseBehind(StandingSolid& standing) {
-    if (std::exchange(standing.added, true)) return;
+  void orderAfterThoseBehind(StandingSolid& standing) {
+    if (std::exchange(standing.ordered, true)) return;
     waiting_.push_back(&standing);
     for (StandingSolid& other : standing_)
-      if (!other.added && other.isBehind(standing) && !hasToWait(other)) addAfterThoseBehind(other);
+      if (!other.ordered && other.isBehind(standing) && !hasToWait(other)) orderAfterThoseBehind(other);
     waiting_.pop_back();
-    standing.solid->shape == SolidShape::Block ? addBlock(standing) : addBall(standing);
-    painted_.push_back(&standing);
+    ordered_.push_back(&standing);
   }
 
   bool hasToWait(const StandingSolid& solid) const {
@@ -241,41 +260,46 @@ class WorldPainter {
     });
   }
 
-  // A part of the figure is hidden by what is painted after it. Another part may stand out before that.
-  void addHiddenPartsOf(const SeenThrough& figure) {
-    std::set<const void*> things;
-    for (const Renderer* part : figure.object().findAllBelow<Renderer>()) things.insert(part);
+  // A part of the figure is hidden by what is painted after it. Another part may stand out before that. Who stands
+  // before the scenery is painted over the silhouette.
+  void findHiddenPartsOf(const SeenThrough& figure) {
     Vec2 low{1e9f, 1e9f}, high{-1e9f, -1e9f};
-    for (const StandingSolid* each : painted_) {
-      if (!things.contains(each->thing)) continue;
+    for (const StandingSolid* each : ordered_) {
+      if (each->figure != &figure) continue;
       low = {std::min(low.x, each->low.x), std::min(low.y, each->low.y)};
       high = {std::max(high.x, each->high.x), std::max(high.y, each->high.y)};
     }
     Outlines parts, covers;
-    for (const StandingSolid* each : std::views::reverse(painted_)) {
-      if (things.contains(each->thing)) {
+    const StandingSolid* foremost = nullptr;
+    const auto addParts = [&] {
+      if (!parts.empty())
+        silhouettes_[foremost].push_back({std::exchange(parts, {}), covers, figure.color, {low.y, high.y}});
+    };
+    for (const StandingSolid* each : std::views::reverse(ordered_)) {
+      if (each->figure == &figure) {
         if (!covers.empty()) parts.add(*each);
       } else if (each->isScenery && each->overlaps(low, high)) {
-        if (!parts.empty()) addShapes(std::exchange(parts, {}), covers, figure.color, {low.y, high.y});
+        addParts();
         covers.add(*each);
+        if (!foremost) foremost = each;
       }
     }
-    if (!parts.empty()) addShapes(std::move(parts), std::move(covers), figure.color, {low.y, high.y});
+    addParts();
   }
 
-  void addShapes(Outlines parts, Outlines covers, Color color, Rows rows) {
+  void addSilhouette(Silhouette silhouette) {
     const float margin = outlineWidth_ + 1;
-    addLayer({rows.from - margin, rows.to + margin}, [parts = std::move(parts), covers = std::move(covers),
-                                                      color, rim = outlineWidth_](const Brush& brush, Rows) {
-      cairo_save(brush);
-      covers.trace(brush);
-      cairo_clip(brush);
-      parts.trace(brush, rim);
-      brush.fill(faded(Color::white, color.a));
-      parts.trace(brush);
-      brush.fill(color);
-      cairo_restore(brush);
-    });
+    addLayer({silhouette.reach.from - margin, silhouette.reach.to + margin},
+             [shown = std::move(silhouette), rim = outlineWidth_](const Brush& brush, Rows) {
+               cairo_save(brush);
+               shown.covers.trace(brush);
+               cairo_clip(brush);
+               shown.parts.trace(brush, rim);
+               brush.fill(faded(Color::white, shown.color.a));
+               shown.parts.trace(brush);
+               brush.fill(shown.color);
+               cairo_restore(brush);
+             });
   }
 
   void addBlock(const StandingSolid& block) {
@@ -398,9 +422,11 @@ class WorldPainter {
   Lens lens_;
   float outlineWidth_;
   std::multimap<float, const PlacedSolid*> flatByHeight_;
+  std::unordered_map<const void*, const SeenThrough*> figures_;  // By their parts' things.
   std::vector<StandingSolid> standing_;
   std::vector<const StandingSolid*> waiting_;  // For those behind them, each for the next one.
-  std::vector<const StandingSolid*> painted_;  // In their order.
+  std::vector<const StandingSolid*> ordered_;  // As they are painted.
+  std::unordered_map<const StandingSolid*, std::vector<Silhouette>> silhouettes_;  // Painted over these.
   std::vector<Face> shadows_;
   std::vector<WorldPicture::Layer> layers_;
 };

@@ -180,11 +180,15 @@ TEST_F(DisplayTest, WhoMayNotBeLostIsSeenThroughTheSceneryBeforeHim) {
     "/Tower": {"Renderer": {"solids": [{"shape": "Block", "size": [3, 4, 1], "color": "$red"}]}},
     "/Hero": {"position": [0, 0, 1.5], "SeenThrough": {"color": "$green"},
       "/Body": {"Renderer": {"shadow": 0.3, "solids": [{"at": [0, 0.5], "radius": 0.4, "color": "$blue"}]}},
-      "/Sword": {"position": [1.4, 0.5, -3], "Renderer": {"solids": [{"radius": 0.1, "color": "$blue"}]}}}})");
+      "/Sword": {"position": [1.4, 0.5, -3], "Renderer": {"solids": [{"radius": 0.1, "color": "$blue"}]}}},
+    "/Guard": {"position": [9, 0, 0], "Renderer": {"shadow": 0.3, "solids": [{"radius": 0.4, "color": "$blue"}]}}})");
   const Vec3 place = Camera::main()->worldToViewport({0, 0.5f, 1.5f});
   const int x = toInt(place.x * 192), y = toInt(place.y * 108);
   EXPECT_EQ(colorAt(x, y), "00FF00");
   EXPECT_NE(colorAt(x + 14, y), "00FF00") << "the tower beside him";
+  component<Renderer>("Guard").transform().setPosition(
+      lerp(Camera::main()->transform().position(), {0, 0.5f, 1.5f}, 0.76f));
+  EXPECT_EQ(colorAt(x, y), "0000FF") << "who stands before the tower hides him";
   component<Renderer>("Body").transform().setPosition({0, 0.5f, -1.5f});
   const Vec3 before = Camera::main()->worldToViewport({0, 1, -1.5f});
   EXPECT_EQ(colorAt(toInt(before.x * 192), toInt(before.y * 108)), "0000FF") << "before the tower";
