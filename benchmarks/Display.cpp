@@ -14,6 +14,7 @@
 #include "engine/canvas/Picture.h"
 #include "engine/canvas/Rectangle.h"
 #include "engine/device/Device.h"
+#include "engine/rendering/SeenThrough.h"
 #include "engine/scene/Instantiate.h"
 
 namespace engine {
@@ -113,7 +114,9 @@ class StagedFight {
   }
 
   void addFighter(const std::string& key, Vec3 at, Vec3 facing, float health, Color color) {
-    const float height = 0.9f + 2 * stand(key, at, facing).transform().scale().y;
+    SceneObject& fighter = stand(key, at, facing);
+    fighter.add<SeenThrough>();
+    const float height = 0.9f + 2 * fighter.transform().scale().y;
     Picture& bar = *hover("staged/HealthBar", at + Vec3::up * height).childAt("Fill")->find<Picture>();
     bar.setFillAmount(health);
     bar.setColor(color);

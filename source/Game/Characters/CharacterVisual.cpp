@@ -5,6 +5,7 @@
 #include "Game/Combat/DamageableBase.h"
 #include "Utilities/Scene/ComponentLinks.h"
 #include "engine/rendering/Renderer.h"
+#include "engine/rendering/SeenThrough.h"
 
 template struct reflect::Class<Tessarin::CharacterVisual, engine::Component, Tessarin::CharacterVisualFields>;
 
@@ -17,10 +18,17 @@ constexpr int kOpaqueShaderRenderQueue = 2000, kXRayShaderRenderQueue = 2500,
               kOpaqueShaderOverrideRenderQueue = 2501;
 constexpr Vec4 kPlayerXRayShaderColor{0, 1, 3, 1}, kMobXRayShaderColor{3, 0.1f, 0, 1};
 
+// The shader's colours are up to three times as bright as the screen.
+Color OnScreen(Vec4 shaderColor) {
+  constexpr float kOpacity = 0.8f;
+  return {shaderColor.x / 3, shaderColor.y / 3, shaderColor.z / 3, kOpacity};
+}
+
 }  // namespace
 
 void CharacterVisual::validate() {
   LinkIfPresent(*this, _damageableBase);
+  if (!_seenThrough) _seenThrough = object().findBelow<SeenThrough>(Search::All);
   if (!_visualRenderers.empty()) return;
   for (Renderer* renderer : object().findAllBelow<Renderer>(Search::All))
     _visualRenderers.push_back(renderer);
@@ -51,9 +59,10 @@ void CharacterVisual::Initialize() {
 
   InstantiateAllMaterials({_visualRenderers.begin(), _visualRenderers.end()});
   const bool isPlayer = !_damageableBase || _damageableBase->GetFaction() == Faction::Player;
+  const Vec4 color = isPlayer ? kPlayerXRayShaderColor : kMobXRayShaderColor;
   for (const Ref<Material>& material : _instantiatedMaterials)
-    if (material->has(kXRayShaderColorProperty))
-      material->setVector(kXRayShaderColorProperty, isPlayer ? kPlayerXRayShaderColor : kMobXRayShaderColor);
+    if (material->has(kXRayShaderColorProperty)) material->setVector(kXRayShaderColorProperty, color);
+  if (_seenThrough) _seenThrough->color = OnScreen(color);
 }
 
 // A second call keeps the copies of the first one, so that they are released at the end.
@@ -90,6 +99,7 @@ void CharacterVisual::ApplyShader(ShaderType shaderType, bool keepVisualQueueOve
     if (shader) material->setShader(shader);
     material->setRenderQueue(isXRay ? kXRayShaderRenderQueue : baseQueue);
   }
+  if (_seenThrough) _seenThrough->setEnabled(isXRay);
 }
 
 void CharacterVisual::ActivateShaderOverride(ShaderType shaderType, bool keepVisualQueueOverUI) {

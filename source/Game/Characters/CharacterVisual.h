@@ -3,6 +3,7 @@
 namespace engine {
 class Material;
 class Renderer;
+class SeenThrough;
 class Shader;
 }  // namespace engine
 
@@ -15,6 +16,7 @@ struct CharacterVisualFields {
   bool _hasRimLight = true;
   List<Ref<Renderer>> _visualRenderers;  // If empty, all renderers on its object and the children.
   Ref<Shader> _xRayCharacterShader;      // Makes the character visible behind other objects.
+  Ref<SeenThrough> _seenThrough;         // Enabled with that shader. If null, the one below its object.
   Ref<Shader> _baseCharacterShader;
   Ref<DamageableBase> _damageableBase;  // If null, the one on the same object, if there is any.
 };

@@ -4,6 +4,7 @@
 #include "engine/assets/AssetUse.h"
 #include "engine/physics/Collider.h"
 #include "engine/rendering/Renderer.h"
+#include "engine/rendering/SeenThrough.h"
 #include "engine/scene/Instantiate.h"
 #include "support/FightTest.h"
 
@@ -110,7 +111,8 @@ TEST_F(CharacterBaseTest, OnlyEnemiesCountAsOutOfThePicture) {
 TEST_F(CharacterBaseTest, EachCharacterHasMaterialsOfItsOwnThatFollowItsState) {
   write("test/Skin.json", R"({"type": "Material", "colors": {"_HiddenColor": {"r": 0}}})");
   const std::string model =
-      R"("/Model": {"Renderer": {"materials": ["@test/Skin"]}, "/Hat": {"Renderer": {"materials": ["@test/Skin"]}}})";
+      R"("/Model": {"SeenThrough": {}, "Renderer": {"materials": ["@test/Skin"]},
+                  "/Hat": {"Renderer": {"materials": ["@test/Skin"]}}})";
   const CharacterVisual& hero = *AddHero({}, model).GetCharacterVisual();
   AICharacter& mob = AddMob({0, 0, 4}, model);
   CharacterVisual& visual = *mob.GetCharacterVisual();
@@ -118,16 +120,23 @@ TEST_F(CharacterBaseTest, EachCharacterHasMaterialsOfItsOwnThatFollowItsState) {
   const Material& skin = *visual.GetInstantiatedMaterials()[0];
   EXPECT_EQ(skin.vector("_HiddenColor").x, 3);
   EXPECT_EQ(hero.GetInstantiatedMaterials()[0]->vector("_HiddenColor").z, 3);
+  const SeenThrough& silhouette = *mob.object().findBelow<SeenThrough>();
+  EXPECT_TRUE(silhouette.enabled());
+  EXPECT_EQ(silhouette.color.r, 1);
+  EXPECT_EQ(hero.object().findBelow<SeenThrough>()->color.b, 1);
 
   mob.SetModelVisibility({.RenderMode = RenderMode::Invisible});
   EXPECT_FALSE(visual.AreVisualRenderersActive());
   visual.ActivateShaderOverride(CharacterVisual::ShaderType::Base, /*keepVisualQueueOverUI=*/true);
   mob.SetModelVisibility({});
   EXPECT_EQ(skin.renderQueue(), 2501);
+  EXPECT_FALSE(silhouette.enabled());
   visual.DisableShaderOverride();
   EXPECT_EQ(skin.renderQueue(), 2500);
+  EXPECT_TRUE(silhouette.enabled());
   mob.Kill();
   EXPECT_EQ(skin.renderQueue(), 2000);
+  EXPECT_FALSE(silhouette.enabled());
 }
 
 TEST_F(CharacterBaseTest, BarksAreFoundByIdByListAndByCharacter) {
