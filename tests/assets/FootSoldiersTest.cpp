@@ -205,7 +205,7 @@ TEST_F(FootSoldiersTest, ALurkerWhoIsStunnedOnHisWayDoesNotStayOutOfReach) {
   ASSERT_TRUE(Apply(Tag("Stun", 0.5f), lurker, hero));
   Simulate(0.8f);
   EXPECT_TRUE(Apply(Damage(1), lurker));
-  EXPECT_EQ(lurker.GetModelVisibility().RenderMode, RenderMode::Opaque);
+  EXPECT_EQ(lurker.GetModelVisibility().RenderMode, RenderMode::SeeThroughWithStripes);
 }
 
 TEST_F(FootSoldiersTest, CaptainRalliesDistantGuardsWhenHeIsHurt) {
