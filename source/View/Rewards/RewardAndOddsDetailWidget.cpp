@@ -6,6 +6,7 @@
 #include "View/Rewards/RewardDetailWidget.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/Layout.h"
 #include "engine/canvas/ScrollView.h"
 #include "framework/Localization/ILocalizationProvider.h"
 
@@ -67,6 +68,7 @@ void RewardAndOddsDetailWidget::UpdateTabs(int count) {
     _tabs.emplace_back(&tab);
     _currentTab = &tab;
   }
+  Layout::rebuild(_tabsContainer->object());  // Which gives it its width.
   _scroll->setHorizontal(_tabsContainer->sizeDelta().x > 0);
 }
 

@@ -45,6 +45,16 @@ TEST_F(OddsTest, EachCrateHasATabAndTheFirstCrateIsShownFirst) {
   EXPECT_EQ(TextsOf("Contents"), field);
 }
 
+TEST_F(OddsTest, TheTabsAreInPlaceFromTheFirstTimeOn) {
+  const auto fill = [this] {
+    details.FillRewards(offer);
+    frames(5);
+    return Rectangle::of(Part(details, "Tabs")).screenRect().min();
+  };
+  const Vec2 first = fill();
+  EXPECT_EQ(fill(), first);
+}
+
 TEST_F(OddsTest, TheChancesOfACrateAreAnotherPage) {
   details.FillRewards({{{"Crate_Harbour", 1, "collection"}}});
   EXPECT_EQ(TextsOf("Tabs"), std::vector<std::string>{"Crate 1"});
