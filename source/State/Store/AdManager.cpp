@@ -146,19 +146,12 @@ Task<bool> AdManager::WatchAd(Text sourceId, Cost cost) {
     const OnExit restoreSound([=] { AudioController::ApplyAudioSettings(isMusicOn, areEffectsOn); });
     const WaitingScreen waiting(*_with.sessionUI);
 
-    const Ref<AdvertNetwork> network = &phone<AdvertNetwork>();
-    const OnExit stopListening([this, network] {
-      if (network) network->onVideoRewarded.remove(this);
-    });
-    network->onVideoRewarded.add(this, [this] { _isRewarded = true; });
-    _isRewarded = false;
-
     co_await ShowRewardedVideo(sourceId, cost);
     if (_currentAdStatus != AdStatus::Watched) co_return false;
     if (co_await WaitUntilAdConfirmationReceived(cost, kConfirmationRetries, kSecondsBetweenConfirmations))
       co_return true;
   }
-  if (_isRewarded) ShowUnconfirmedPopup();  // Whoever has cancelled it knows why he gets nothing.
+  ShowUnconfirmedPopup();
   co_return false;
 }
 

@@ -95,7 +95,6 @@ class AdManager final : public Service,
   std::string _cachedVantorId;
   bool _isRunning = false;
   AdStatus _currentAdStatus = AdStatus::Loading;
-  bool _isRewarded = false;  // The network has told that the player has seen the advert to its end.
   bool _isPaused = false;
   double _beginTimeStamp = 0;  // The backend's time at which the wait for the advert began.
 };

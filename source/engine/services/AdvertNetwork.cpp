@@ -43,9 +43,8 @@ Task<> AdvertNetwork::playVideo(std::string placement) {
   } else if (outcome != Outcome::NeverOpens) {
     onVideoOpened.callAll();
     onVideoStarted.callAll();
-    const bool isEarned = co_await earn(std::move(placement), 1, videoDialog);
+    co_await earn(std::move(placement), 1, videoDialog);
     onVideoClosed.callAll();
-    if (isEarned) onVideoRewarded.callAll();
   }
 }
 
@@ -60,12 +59,12 @@ Task<> AdvertNetwork::visitOfferWall() {
   }
 }
 
-// Ends when the player closes what is shown, and tells whether he has earned something.
-Task<bool> AdvertNetwork::earn(std::string placement, int amount, std::string dialog) {
+// Ends when the player closes what is shown.
+Task<> AdvertNetwork::earn(std::string placement, int amount, std::string dialog) {
   do co_await nextFrame();
   while (staysOpen);
-  if (!co_await PhoneDialog::ask(std::move(dialog), placement) || outcome != Outcome::Earned) co_return false;
-  if (reportUrl.empty()) co_return true;
+  if (!co_await PhoneDialog::ask(std::move(dialog), placement)) co_return;
+  if (outcome != Outcome::Earned || reportUrl.empty()) co_return;
 
   logInfo("The stand-in for the advert network credits " + placement + "; no advert was shown");
   HttpRequest report;
@@ -79,7 +78,6 @@ Task<bool> AdvertNetwork::earn(std::string placement, int amount, std::string di
   while (report.result() == HttpResult::InProgress) co_await nextFrame();
   if (report.result() != HttpResult::Success)
     logWarning("The backend has not taken the report: " + report.error());
-  co_return true;
 }
 
 }  // namespace engine

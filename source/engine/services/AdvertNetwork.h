@@ -22,8 +22,8 @@ class AdvertNetwork : public Service {
   void clearServerParameters() { serverParameters.clear(); }
   void setServerParameters(const Parameters& parameters);  // Adds to the parameters that are set already.
   void showVideo(std::string placement);
-  // They come in this order. A video that is closed before its end earns nothing, and the last event doesn't come.
-  Event<> onVideoOpened, onVideoStarted, onVideoClosed, onVideoRewarded;
+  // They come in this order, also when the video is closed before its end, which earns nothing.
+  Event<> onVideoOpened, onVideoStarted, onVideoClosed;
   Event<const std::string&> onVideoLoadFailed, onVideoShowFailed;
 
   bool isOfferWallAvailable() const { return appKey && hasOffers; }
@@ -54,7 +54,7 @@ class AdvertNetwork : public Service {
  private:
   Task<> playVideo(std::string placement);
   Task<> visitOfferWall();
-  Task<bool> earn(std::string placement, int amount, std::string dialog);
+  Task<> earn(std::string placement, int amount, std::string dialog);
 };
 
 }  // namespace engine

@@ -322,7 +322,10 @@ TEST_F(ShopStateTest, AnAdvertThatWasSeenToTheEndPaysForACrate) {
   wait(1);
   buyInDetails();
   ASSERT_TRUE(press("phone_advert_no"));
-  EXPECT_TRUE(waitUntil([] { return !services().sessionUI->FindView<WaitingView>()->IsOpen(); }, 10));
+  ASSERT_TRUE(waitUntil([] { return shows("adTimeout_title"); }, 10));
+  wait(1);
+  savePicture("AdvertNotConfirmed");
+  ASSERT_TRUE(press("btn_Close"));
   EXPECT_EQ(timesAsked("POST /store/purchaseOffer/Offer_Store_Crate_Ads"), 0);
 
   ASSERT_TRUE(press("Offer_Store_Crate_Ads", "Buy"));

@@ -95,7 +95,7 @@ TEST_F(AdvertTest, AFailureIsToldAndLeavesNothingBehind) {
 }
 
 TEST_F(AdvertTest, WhetherAClosedAdvertPaysIsTheBackendsDecision) {
-  network().outcome = Outcome::ClosedEarly;  // Or its network doesn't tell the game that he has seen the end.
+  network().outcome = Outcome::ClosedEarly;
   for (const bool isCredited : {false, true}) {
     const Task<bool> watching = watch();
     wait(2.5);
@@ -103,7 +103,8 @@ TEST_F(AdvertTest, WhetherAClosedAdvertPaysIsTheBackendsDecision) {
     EXPECT_EQ(finish(watching), isCredited);
     EXPECT_FALSE(isOpen<WaitingView>());
     wait(2);
-    EXPECT_EQ(popupTitle(), "") << "whoever has cancelled it knows why";
+    EXPECT_EQ(shows("adTimeout_title"), !isCredited);
+    if (!isCredited) ASSERT_TRUE(press("btn_Close"));
   }
 }
 
