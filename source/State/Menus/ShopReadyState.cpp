@@ -32,12 +32,6 @@ static constexpr const char* kCalendarCategory = "CalendarPacks";
 
 // ---- Entry and exit
 
-// Until the shop is open, returns the offer with which it is going to open.
-StateContext ShopReadyState::GetBackStateData() const {
-  return {ContextType::Shop,
-          _shopView ? _shopView->GetOfferInView() : GetTessarinStateMachine().GetTargetContext().Focus};
-}
-
 void ShopReadyState::OnEnter() {
   const SessionServices& services = GetServices();
   _wwwSpritesController = std::make_shared<WwwSpritesController>();

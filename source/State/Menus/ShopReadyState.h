@@ -15,7 +15,7 @@ struct StorePurchaseResult;
 // bought from there.
 class ShopReadyState final : public TessarinStateBase, public IBackableState {
  public:
-  StateContext GetBackStateData() const override;  // Contains the offer at which the list stands.
+  StateContext GetBackStateData() const override { return {ContextType::Shop}; }
 
  protected:
   void OnEnter() override;

@@ -235,14 +235,6 @@ void ShopView::GoToStoreItemFromFocusId(const Text& focusId, bool tweened) {
   UpdateCurrentTab();
 }
 
-Text ShopView::GetOfferInView() const {
-  const int first = _shopItemPoolingScroll->GetFirstFullyShownItemIndex();
-  if (first < 0) return "";
-  for (const auto& item : _sortedStoreItems | std::views::drop(first))  // It may begin with a heading.
-    if (const auto* offer = dynamic_cast<const IStoreOffer*>(item.get())) return offer->GetId();
-  return "";
-}
-
 Ref<const Transform> ShopView::GetOfferTransform(const IStoreOffer& storeOffer) const {
   for (const ShownCard& shown : _shownCards)
     if (shown.IsComplete && shown.Card && shown.Card->GetStoreOffer()->GetId() == storeOffer.GetId())

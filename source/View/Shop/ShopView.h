@@ -49,8 +49,6 @@ class ShopView final : public FTUEView,
 
   // Scrolls to the first offer with that focus, or else to the offer with that id. Does nothing if there is none.
   void GoToStoreItemFromFocusId(const Text& focusId, bool tweened);
-  // Returns the id of the leftmost offer, which leads back here, or an empty one.
-  Text GetOfferInView() const;
   // Returns null while the offer's card is out of view.
   Ref<const Transform> GetOfferTransform(const IStoreOffer& storeOffer) const;
 

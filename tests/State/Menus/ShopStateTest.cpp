@@ -99,16 +99,6 @@ class ShopStateTest : public SessionTest {
     EXPECT_EQ(ownedOf(currency), spare - 20);
   }
 
-  // By a link from the shop, to which the back key leads back.
-  void visitTheCreatures() {
-    services().goToController->GoToLocation({.location = "Dinosaur"});
-    ASSERT_TRUE(waitUntil([] { return isIn<DinosaurState>(); }));
-    wait(2);
-    pressBackKey();
-    ASSERT_TRUE(waitUntil([] { return isIn<ShopReadyState>(); }));
-    wait(1.5);
-  }
-
   // Nothing covers the shop any more, and the back key leads out of it.
   void expectTheWayOut() {
     wait(3);
@@ -128,14 +118,6 @@ TEST_F(ShopStateTest, TheMapLeadsToTheShopAndTheBackKeyOutOfIt) {
   wait(0.1);
   EXPECT_TRUE(picture->sprite()) << "It is still seen while the shop closes.";
   EXPECT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }, 5));
-}
-
-TEST_F(ShopStateTest, WhoComesBackFindsTheShopWhereHeLeftIt) {
-  ASSERT_TRUE(openShop("Offer_Crate_Harbour"));
-  EXPECT_TRUE(findPart("Offer_Crate_Harbour", "Open"));
-  visitTheCreatures();
-  EXPECT_TRUE(findPart("Offer_Crate_Harbour", "Open"));
-  expectTheWayOut();
 }
 
 TEST_F(ShopStateTest, NoPopupOutlivesTheShop) {
@@ -226,14 +208,20 @@ TEST_F(ShopStateTest, TheTabOfWhatThePlayerCameForIsLit) {
   EXPECT_EQ(lit, std::vector<std::string>{"Club"});
 }
 
-TEST_F(ShopStateTest, WhatThePlayerCameForStandsFirstAlsoWhenHeComesBack) {
-  const auto place = [] { return middleOf(*Ref(findPart("Offer_Tide_Coins", "Buy"))).x; };
+TEST_F(ShopStateTest, WhatThePlayerCameForStandsFirstAndTheWayBackLeadsToTheStart) {
   ASSERT_TRUE(openShop("Offer_Tide_Coins"));
   savePicture("ShopWanted");
-  const float before = place();
-  EXPECT_LT(before, static_cast<float>(Device::facts().screenWidth) / 4);
-  visitTheCreatures();
-  EXPECT_NEAR(place(), before, 2);
+  EXPECT_LT(middleOf(*Ref(findPart("Offer_Tide_Coins", "Buy"))).x,
+            static_cast<float>(Device::facts().screenWidth) / 4);
+
+  services().goToController->GoToLocation({.location = "Dinosaur"});
+  ASSERT_TRUE(waitUntil([] { return isIn<DinosaurState>(); }));
+  wait(2);
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return isIn<ShopReadyState>(); }));
+  wait(1.5);
+  EXPECT_FALSE(findPart("Offer_Tide_Coins", "Buy"));
+  expectTheWayOut();
 }
 
 // Then the offer's dates are those of the next storm, in a fortnight.
