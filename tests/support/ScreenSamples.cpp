@@ -264,7 +264,7 @@ void OpenWorldMap(View& view, const SampleTexts&) {
   map.PopulateChapters(group.chapters.front(), group);
   map.SetupEvents(sources->pictures.get(), true);
   map.SetupOfferwall(true);
-  map.SetupVIPShopOffer(true, true);
+  map.SetupVIPShopOffer(true);
   map.SetupSquadMission(static_cast<std::int64_t>(map.GetVantorTime()->GetEstimatedTimestamp()) + 81'000);
   map.SetCharactersNotifier(true);
   map.SetFreeBanner(true);

@@ -11,7 +11,6 @@
 #include "Data/Rules/InboxUtils.h"
 #include "Data/Rules/SquadMissionUtils.h"
 #include "Data/Rules/UserDataUtils.h"
-#include "Data/Store/ShopOfferUtils.h"
 #include "Data/Templates/Databases.h"
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "Game/WorldMap/ChapterSetupController.h"
@@ -266,10 +265,7 @@ void MissionSelectionState::SetupOffers() {
       services.gameDefinitionDataController->GetGameContent().GetGameConstants().offerwallMapAccess);
   const auto club = MissionHubNotifiers::FindClubOffer(services);
   _vipOfferId = club ? club->GetId() : Text();
-  const bool isRunning =
-      club && ShopOfferUtils::FindRunningEnd(*club, *services.userDataController,
-                                             services.gameDefinitionDataController->GetGameContent());
-  _worldMapCenterView->SetupVIPShopOffer(!_vipOfferId.empty(), isRunning);
+  _worldMapCenterView->SetupVIPShopOffer(!_vipOfferId.empty());
 }
 
 void MissionSelectionState::ListenToCenterView() {

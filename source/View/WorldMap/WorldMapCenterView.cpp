@@ -212,9 +212,8 @@ void WorldMapCenterView::SetupEvents(Ref<MultiSourceSpriteController> eventsSpri
 void WorldMapCenterView::SetupOfferwall(bool isFeatureEnabled) {
   _offerwallButton->object().setActive(isFeatureEnabled);
 }
-void WorldMapCenterView::SetupVIPShopOffer(bool isOfferAvailable, bool isRunning) {
+void WorldMapCenterView::SetupVIPShopOffer(bool isOfferAvailable) {
   _vipShopOfferButton->object().setActive(isOfferAvailable);
-  _vipMemberBadge->setActive(isRunning);
 }
 
 void WorldMapCenterView::SetupSquadMission(std::int64_t nextRefreshTime) {

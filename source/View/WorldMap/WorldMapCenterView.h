@@ -37,7 +37,6 @@ struct WorldMapCenterViewFields {
   Ref<ButtonTimerWidget> _squadButton;
   Ref<WorldMapShopButton> _shopButton;
   Ref<Button> _offerwallButton, _vipShopOfferButton;
-  Ref<SceneObject> _vipMemberBadge;
   Ref<DropdownChaptersPoolingScrollHandler> _chapterScrollingHandler;
   Ref<EventsCollectionWidget> _activeEventsWidget;
   // Colours of the name below.
@@ -85,8 +84,7 @@ class WorldMapCenterView final : public FTUEView,
   // ---- The buttons and the strip of events
   void SetupEvents(Ref<MultiSourceSpriteController> eventsSpritesController, bool areEventsEnabled);
   void SetupOfferwall(bool isFeatureEnabled);
-  // The second flag tells whether the player already has a subscription.
-  void SetupVIPShopOffer(bool isOfferAvailable, bool isRunning);
+  void SetupVIPShopOffer(bool isOfferAvailable);
   void SetupSquadMission(std::int64_t nextRefreshTime);  // Unix seconds.
   void SetCharactersNotifier(bool isOn) { _charactersButton->SetNotifier(isOn); }
   void SetDinosaursNotifier(bool isOn) { _dinosaursButton->SetNotifier(isOn); }

@@ -358,9 +358,6 @@ TEST_F(ShopStateTest, ASubscriptionBeginsWhenItIsPaid) {
   EXPECT_FALSE(findPart("Offer_Calendar_Explorer", "Buy")) << "the club has brought it";
   EXPECT_TRUE(shows("shop_owned"));
   expectTheWayOut();
-  wait(2);
-  savePicture("MapOfAMember");
-  EXPECT_TRUE(shows("hub_member"));
 }
 
 TEST_F(ShopStateTest, WhoBuysACalendarIsLedToIt) {
