@@ -7,7 +7,6 @@
 #include "State/Store/GachaManager.h"
 #include "State/Store/StoreController.h"
 #include "State/Store/UnlockDinoManager.h"
-#include "Utilities/Constants/Rewards.h"
 #include "View/Rewards/DoobersView.h"
 #include "View/Rewards/GenericRewardsView.h"
 #include "View/TessarinSessionUISubsystem.h"
@@ -46,23 +45,13 @@ Task<std::optional<StorePurchaseResult>> StoreDisplayController::PurchaseSequenc
     for (const Reward& reward : GenericRewardsView::ToRewards(result.ReceivedRewards))
       if (_with.rewardController->IsRewardAGacha(reward)) gachas.push_back(reward);
   result.Gachas = std::move(gachas);
-  if (result.Gachas.empty() && HaveCounters(result.ReceivedRewards))
+  if (result.Gachas.empty())
     Catch(ShowDoobersAsync(GenericRewardsView::ToRewards(result.ReceivedRewards), doobersStartTarget));
-  else if (showGachaSequence && !result.Gachas.empty())
+  else if (showGachaSequence)
     _with.gachaManager->LoadGachaScene(kOrigin, result.Gachas, result.ReceivedRewards, doobersStartTarget);
   else
     ShowRewardList(result.ReceivedRewards, doobersStartTarget);
   co_return result;
-}
-
-// Whether the player sees all of it in the header, where icons fly to their counters.
-bool StoreDisplayController::HaveCounters(const List<ReceivedReward>& received) const {
-  const auto* header = _with.sessionUI->FindView<WorldMapHeaderView>();
-  return std::ranges::all_of(GenericRewardsView::ToRewards(received), [&](const Reward& reward) {
-    return reward.type != Constants::RewardTypes::kCurrency ||
-           (header &&
-            header->HasCounter(reward.id, _with.rewardController->GetRewardsCurrencyGroup(reward.id)));
-  });
 }
 
 // The data that was fetched after a failure may have brought the goods, or tell what was spent elsewhere.

@@ -27,9 +27,9 @@ class StoreDisplayController final : public Service {
   };
   explicit StoreDisplayController(Dependencies dependencies) : _with(std::move(dependencies)) {}
 
-  // The icons start at the target, if it still exists then. When the gacha sequence isn't shown, or the header has no
-  // counter for a reward, a list shows the rewards first. Returns nullopt for an unknown offer, which counts as a failure.
-  // For all other failures, a popup has been shown already.
+  // The icons start at the target, if it still exists then. Crates that are bought without the gacha sequence are
+  // shown in a list first. Returns nullopt for an unknown offer, which counts as a failure. For all other failures, a
+  // popup has been shown already.
   Task<std::optional<StorePurchaseResult>> PurchaseSequenceAsync(Ref<TessarinView> view,
                                                                  Ref<const Transform> doobersStartTarget,
                                                                  Text offerId, bool showGachaSequence);
@@ -38,7 +38,6 @@ class StoreDisplayController final : public Service {
   using Reward = DataModels::Reward;
   using ReceivedReward = Aldoran::Vantor::API::Models::ReceivedReward;
 
-  bool HaveCounters(const List<ReceivedReward>& received) const;
   void ShowWhatHasChanged() const;
   void ShowRewardList(const List<ReceivedReward>& received, const Ref<const Transform>& doobersStartTarget);
   Task<> ShowDoobersAsync(List<Reward> rewards, Ref<const Transform> dooberStartTarget);

@@ -90,10 +90,6 @@ class WorldMapHeaderView final : public TessarinView,
 
   Ref<const Transform> GetCurrencyWidgetTransform(const Text& currencyId,
                                                   const Text& currencyGroup) const override;
-  // Whether the header shows the player's amount of this currency, or of its group.
-  bool HasCounter(const Text& currencyId, const Text& currencyGroup) const {
-    return GetCurrencyWidgetTransform(currencyId, currencyGroup) != _doobersSanctuaryTarget;
-  }
   void SetReceivedRewards(List<Reward> rewards) { _receivedRewards = std::move(rewards); }
   void ClearReceivedRewards() { _receivedRewards = {}; }
   void KillDoobers();

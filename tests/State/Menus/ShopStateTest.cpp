@@ -15,6 +15,7 @@
 #include "State/Store/StoreController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/MissionSelectionState.h"
+#include "TechnicalArt/Tweeners/DooberPositionTweener.h"
 #include "Utilities/FTUEEvents.h"
 #include "View/Popups/PopupController.h"
 #include "View/Shop/SalesPopup.h"
@@ -75,6 +76,7 @@ class ShopStateTest : public SessionTest {
     return isThere;
   }
   using GameTest::press;
+  static bool isIconFlying() { return Scenes::find<DooberPositionTweener>() != nullptr; }
   // The purchase button in the popup that asks.
   static const SceneObject* findConfirmation() {
     return services().sessionUI->FindView<ShopPurchasePopup>()->object().findChild("Buy");
@@ -165,15 +167,14 @@ TEST_F(ShopStateTest, APriceInACurrencyIsConfirmedAndPaidOnce) {
   expectTheWayOut();
 }
 
-TEST_F(ShopStateTest, WhatHasNoCounterInTheHeaderIsListed) {
+TEST_F(ShopStateTest, AlsoWhatHasNoCounterInTheHeaderFliesThere) {
   ASSERT_TRUE(openShop("Offer_Opening_Years"));
   ASSERT_TRUE(press("Offer_Opening_Years", "Buy"));
   wait(1);
   tap(*Ref(findConfirmation()));
-  ASSERT_TRUE(waitUntil([] { return shows("generic_Reward_Display_title"); }, 10));
-  wait(1);
+  ASSERT_TRUE(waitUntil(&isIconFlying, 10));
+  wait(0.3);
   savePicture("ShopKeys");
-  ASSERT_TRUE(press("btn_Collect"));
   EXPECT_EQ(ownedOf("GachaKey"), 3);
   expectTheWayOut();
 }

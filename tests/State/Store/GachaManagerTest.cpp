@@ -250,11 +250,9 @@ TEST_F(GachaManagerTest, FromItsPresentationThePlayerGoesToTheCreature) {
 
 TEST_F(GachaManagerTest, ACreatureWhoseDNAWasBoughtIsPresentedAndNeverBoughtAgain) {
   buy("DNA");
-  ASSERT_TRUE(press("btn_Collect"));
   ASSERT_TRUE(press("btn_Continue"));
   EXPECT_TRUE(owns("Dino_Ankylosaur"));
   buy("DNA");
-  ASSERT_TRUE(press("btn_Collect"));
   wait(1);
   EXPECT_FALSE(services().unlockDinoManager->IsDinoUnlockInProgress());
   EXPECT_EQ(timesAsked("POST /character/buy"), 1);
