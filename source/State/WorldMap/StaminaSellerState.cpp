@@ -98,10 +98,10 @@ void StaminaSellerState::GoToShop(const Text& currencyId) {
       GetServices().gameDefinitionDataController->GetGameContent().CurrenciesGameSpecificData.find(
           currencyId);
   if (!currency) return;
-  GoTo(ContextType::Shop, currency->storeOfferFocusId);
-  // One that is open already only scrolls.
-  auto* shop = GetServices().sessionUI->FindView<ShopView>();
-  if (shop && shop->IsOpen()) shop->GoToStoreItemFromFocusId(currency->storeOfferFocusId, /*tweened=*/true);
+  if (GetTessarinStateMachine().GetTargetContext().Type != ContextType::Shop)
+    return GoTo(ContextType::Shop, currency->storeOfferFocusId);
+  if (auto* shop = GetServices().sessionUI->FindView<ShopView>())
+    shop->GoToStoreItemFromFocusId(currency->storeOfferFocusId, /*tweened=*/true);
 }
 
 }  // namespace Tessarin

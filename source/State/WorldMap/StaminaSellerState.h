@@ -26,7 +26,8 @@ class StaminaSellerState : public TessarinStateBase {
 
   void PostPurchaseSound(bool isSuccess) const;
 
-  void GoToShop(const Text& currencyId);  // Does nothing for an unknown currency.
+  // An open shop only scrolls. Does nothing for an unknown currency.
+  void GoToShop(const Text& currencyId);
   void GoTo(ContextType target, Text focus = {});
   // Counters without a flying icon are updated at once.
   void ShowDoobersOrUpdate(const List<Reward>& rewards) const;

@@ -179,6 +179,20 @@ TEST_F(ShopStateTest, AlsoWhatHasNoCounterInTheHeaderFliesThere) {
   expectTheWayOut();
 }
 
+TEST_F(ShopStateTest, ACounterOnlyScrollsTheOpenShop) {
+  ASSERT_TRUE(openShop("Offer_Coins"));
+  ASSERT_TRUE(press("Offer_Coins", "Buy"));
+  wait(1);
+  tap(*Ref(findConfirmation()));
+  ASSERT_TRUE(waitUntil(&isIconFlying, 10));
+  ASSERT_FALSE(findPart("Offer_Amber", "Buy"));
+  const auto* header = services().sessionUI->FindView<WorldMapHeaderView>();
+  tap(Ref(header->GetCurrencyWidgetTransform("HC", "")->object().findBelow<Button>())->object());
+  EXPECT_TRUE(isIconFlying());
+  EXPECT_TRUE(waitUntil([] { return findPart("Offer_Amber", "Buy") != nullptr; }, 5));
+  EXPECT_EQ(timesEntered("ShopReadyState"), 1);
+}
+
 TEST_F(ShopStateTest, WhoHasACreaturesHighestRankSellsItsSpareDNA) {
   backend.give(userId(), {{"currency", 45, "DNA_Raptor"}});
   backend.withPlayer(userId(), [](backend::game::Player& player) {
