@@ -75,24 +75,12 @@ void MissionSetupCharacterWidget::SetAttack(int attack) const {
 void MissionSetupCharacterWidget::SetRequirements(SlotRules rules,
                                                   Ref<GameObjectPoolerComponent> portraitPool) {
   _rules = std::move(rules);
-  const List<SlotRequirement> shown = GetShownRequirements();
-  const bool hasAny = !shown.empty();
+  const bool hasAny = !_rules.Requirements.empty();
   if (hasAny)
-    _requirementWidget->Initialize(shown, {_services.Characters, _services.Sprites, _services.Localization},
+    _requirementWidget->Initialize(_rules.Requirements,
+                                   {_services.Characters, _services.Sprites, _services.Localization},
                                    std::move(portraitPool));
   _requirementWidget->object().setActive(hasAny);
-}
-
-List<SlotRequirement> MissionSetupCharacterWidget::GetShownRequirements() const {
-  List<SlotRequirement> shown = _rules.Requirements;
-  if (_rules.RequiredFactionSynergy == FactionTag::None) return shown;
-  const Text faction = reflect::nameOf(_rules.RequiredFactionSynergy);
-  shown.push_back({.operator_ = "AND",
-                   .requirements = {{.operator_ = "AND",
-                                     .type = "DinoSynergy",
-                                     .requirementFailedLocKey = format("requirement_bonus_{0}", faction),
-                                     .values = {faction}}}});
-  return shown;
 }
 
 bool MissionSetupCharacterWidget::Fits(const RosterEntry& entry) const {

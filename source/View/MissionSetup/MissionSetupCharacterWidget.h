@@ -88,7 +88,6 @@ class MissionSetupCharacterWidget final : public CharacterWidget, MissionSetupCh
   void ShowCompanion(const CharacterSplinteredState& character, const CharacterTemplate* look);
   void ShowEnemyTypes();
   bool Fits(const RosterEntry& entry) const;
-  List<SlotRequirement> GetShownRequirements() const;
 
   Services _services;
   SlotRules _rules;

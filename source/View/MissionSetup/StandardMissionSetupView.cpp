@@ -25,7 +25,6 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
-#include "engine/reflection/Enumeration.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "framework/Utils/Async/TaskExtensions.h"
 
@@ -34,20 +33,6 @@ template struct reflect::Class<Tessarin::StandardMissionSetupView, Tessarin::Mis
 
 namespace Tessarin {
 namespace {
-
-// Whether one of the player's own characters has to stay at home.
-bool IsAnybodyBarred(const UserDataController& player, const GameContent& content,
-                     FactionTag companionFaction, const Text& onlyHero) {
-  return std::ranges::any_of(player.GetOwnedCharacters(), [&](const auto& owned) {
-    const DataModels::Character* definition = content.Characters.find(owned.key);
-    if (!definition) return false;
-    if (definition->type == reflect::nameOf(CharacterType::Hero))
-      return !isBlank(onlyHero) && definition->id != onlyHero;
-    if (companionFaction == FactionTag::None) return false;
-    const auto bonus = player.TryGetCharacterFactionBonus(*definition, content);
-    return !bonus || bonus->Faction != companionFaction;
-  });
-}
 
 // Whom or what the mission's first objective is about.
 Text GetMainObjectiveTarget(const DataModels::Mission& mission) {
@@ -82,10 +67,6 @@ void StandardMissionSetupView::PrepareOpening(const Aldoran::Args& args) {
   _missionForcedHandlerId = _params.Mission->forceEquipHandlerId;
   _missionRequiredCompanionFactionSynergyTag =
       RequirementsUtils::GetRequiredCompanionFaction(*_params.Mission, _params.MissionFactionTag);
-  if (_requirementsTitle &&
-      IsAnybodyBarred(*GetUserDataController(), GetGameDefinitionDataController()->GetGameContent(),
-                      _missionRequiredCompanionFactionSynergyTag, _missionForcedHandlerId))
-    _requirementsTitle->setActive(true);
 }
 
 void StandardMissionSetupView::OnStartOpening() {

@@ -124,12 +124,12 @@ TEST_F(StandardMissionSetupViewTest, NothingElseCanBePressedWhileAListIsOpen) {
   EXPECT_EQ(takeHeard(), (Words{"play"}));
 }
 
-TEST_F(StandardMissionSetupViewTest, AMissionForSomeSaysWhomItWants) {
+TEST_F(StandardMissionSetupViewTest, AMissionForSomeTakesNobodyElse) {
   StandardMissionSetupView::Parameters mission = Mission();
   const_cast<DataModels::Mission&>(*mission.Mission).requiredDinoFactionSynergy = "UseTags";
   mission.MissionFactionTag = FactionTag::FangForce;
   Show(mission, Own("Hero_Mara"));
-  EXPECT_TRUE(shows("missionSetup_requirements") && shows("requirement_bonus_FangForce"));
+  EXPECT_FALSE(shows("missionSetup_requirements")) << "only slots have requirements to show";
   savePictureIfAsked("screens/MissionSetupRestricted");
   Tap(Part("Second"));
   EXPECT_TRUE(shows("roster_barred")) << "a creature that is the player's stays recognisable as his";
@@ -164,6 +164,7 @@ TEST_F(StandardMissionSetupViewTest, WhoDoesNotMeetASlotsRequirementIsNotTaken) 
        .slotId = 2,
        .requirements = {{.operator_ = "AND", .type = "DinoMinLevel", .values = {"2"}}}}};
   Show(mission, Own("Hero_Mara"));
+  EXPECT_TRUE(shows("missionSetup_requirements"));
   EXPECT_FALSE(CanPlay());  // The second slot is empty.
   Tap(Part("Second"));
   Choose("Dino_Triceratops");  // He stays here.
