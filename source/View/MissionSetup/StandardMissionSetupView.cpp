@@ -72,12 +72,6 @@ void StandardMissionSetupView::PrepareOpening(const Aldoran::Args& args) {
 void StandardMissionSetupView::OnStartOpening() {
   MissionSetupViewBase::OnStartOpening();
   Listen(_skipButton->onClicked, [this] { OnSkipRequested(); });
-  Listen(_enemyTypesWidget->OnTypeClicked, [this](const Transform& icon, const Text& enemyType) {
-    const ILocalizationProvider& texts = *GetLocalizationProvider();
-    GetTooltipController()->ShowTooltip(
-        &icon, {.Description = texts.GetText(format("enemyType_{0}_desc", enemyType)),
-                .Title = texts.GetText(format("enemyType_{0}_title", enemyType))});
-  });
   Listen(_freeAttemptButton->OnButtonPressed, [this] { OnFreeAttemptRequested(); });
   Listen(_freeAttemptButton->OnTimerExpired,
          [this] { _freeAttemptButton->SetDisplayedValues(HasRepetitionsLeft() && CanPlay()); });

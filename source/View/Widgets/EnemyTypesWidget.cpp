@@ -3,7 +3,6 @@
 #include "Core/Sprites/SpritesContainer.h"
 #include "Data/Presentation/ClassTemplate.h"
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
-#include "engine/canvas/Button.h"
 
 template struct reflect::Class<Tessarin::EnemyTypeIconWidget, engine::Component,
                                Tessarin::EnemyTypeIconWidgetFields>;
@@ -33,12 +32,7 @@ void EnemyTypeIconWidget::ShowIcon(Ref<Sprite> sprite) {
 
 void EnemyTypesWidget::Setup(std::span<const Text> enemyTypes, const SpritesContainer& sprites,
                              const ClassDatabase& classes) {
-  for (const Text& enemyType : enemyTypes) {
-    EnemyTypeIconWidget& icon = AddIcon();
-    icon.Setup(enemyType, sprites, classes);
-    if (auto* button = icon.object().find<Button>())
-      button->onClicked.add(this, [this, &icon, enemyType] { OnTypeClicked(icon.transform(), enemyType); });
-  }
+  for (const Text& enemyType : enemyTypes) AddIcon().Setup(enemyType, sprites, classes);
 }
 
 void EnemyTypesWidget::Setup(std::span<const EnemyTypeSynergy> enemyTypesSynergy,
@@ -56,7 +50,6 @@ EnemyTypeIconWidget& EnemyTypesWidget::AddIcon() {
 void EnemyTypesWidget::Teardown() {
   for (const Ref<EnemyTypeIconWidget>& icon : std::exchange(_enemyTypeIconWidgetsShown, {})) {
     icon->object().setActive(false);
-    if (auto* button = icon->object().find<Button>()) button->onClicked.remove(this);
     _poolEnemyTypesIconWidget->ReturnToPool(icon->object());
   }
 }

@@ -37,9 +37,6 @@ struct EnemyTypesWidgetFields {
 // A row with the classes of enemies in a mission.
 class EnemyTypesWidget : public Component, EnemyTypesWidgetFields {
  public:
-  // Passes the touched icon and the id of its class. Only icons that are buttons can be touched.
-  Event<const Transform&, const Text&> OnTypeClicked;
-
   // These functions add icons. Remove the old ones first.
   void Setup(std::span<const Text> enemyTypes, const SpritesContainer& sprites, const ClassDatabase& classes);
   void Setup(std::span<const EnemyTypeSynergy> enemyTypesSynergy, const SpritesContainer& sprites,

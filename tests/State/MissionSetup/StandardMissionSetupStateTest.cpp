@@ -18,7 +18,6 @@
 #include "View/MissionSetup/MissionSetupCharacterWidget.h"
 #include "View/MissionSetup/StandardMissionSetupView.h"
 #include "View/Roster/CompanionSelectionWidget.h"
-#include "View/Widgets/EnemyTypesWidget.h"
 #include "backend/game/MissionLoot.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
@@ -251,15 +250,6 @@ TEST_F(StandardMissionSetupStateTest, AFullTeamHasNoRoomForAnotherCreature) {
   wait(0.5);
   savePicture("RoomInTheTeam");
   EXPECT_FALSE(slot->HasCharacter());
-}
-
-TEST_F(StandardMissionSetupStateTest, TheIconsOfEnemiesExplainThemselves) {
-  ASSERT_TRUE(openLineUp());
-  const auto& view = Scenes::find<StandardMissionSetupView>()->object();
-  tap(Ref(view.findChild("Enemies"))->findBelow<EnemyTypeIconWidget>()->object());
-  wait(0.5);
-  EXPECT_TRUE(shows("enemyType_Human_desc"));
-  savePicture("EnemyTypeTooltip");
 }
 
 class FreeAttemptTest : public StandardMissionSetupStateTest {
