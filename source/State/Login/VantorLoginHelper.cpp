@@ -63,8 +63,6 @@ bool VantorLoginHelper::IsFirstLogin() const {
   return chosen.empty() || (chosen == kGuestProviderKey && std::ranges::none_of(data.SortedHistory, IsGuest));
 }
 
-bool VantorLoginHelper::KnowsAnAccount() const { return !_vantorLogin->GetLoginData().SortedHistory.empty(); }
-
 Task<LoginResultState> VantorLoginHelper::StartLoginAsync(std::stop_token stop) {
   const LoginData& data = _vantorLogin->GetLoginData();
   Text providerKey = kGuestProviderKey;
@@ -201,37 +199,6 @@ Task<LinkResultState> VantorLoginHelper::OfferFoundProgressAsync(std::string pro
   }
   const LoginResultState result = co_await LoginAsync(providerKey, {}, stop);
   co_return result == LoginResultState::Success ? LinkResultState::Success : LinkResultState::ErrorUnknown;
-}
-
-Task<> VantorLoginHelper::SignInAsync(std::string providerKey, std::stop_token stop) {
-  const LoginHistory* known = FindLastAccount(providerKey);
-  const LoginHistory last = known ? *known : LoginHistory();
-  LoginResultState result = co_await _vantorLogin->Login(providerKey, last.UserId);
-  if (result == LoginResultState::ErrorUnexpectedUser) {
-    if (!co_await ShowPopupAsync("LogIn_otherGame_title", "LogIn_otherGame_desc", "btn_Continue", stop,
-                                 {GetCompany(last.ProviderKey)})) {
-      LogoutFromProvider(providerKey);
-      co_return;
-    }
-    result = co_await _vantorLogin->Login(providerKey);
-  }
-  if (IsSuccess(result)) {
-    SetChosenProvider("");  // A logout has left the guest there.
-    co_await _rebootController->ForceRebootAsync();
-    co_return;
-  }
-  LogoutFromProvider(providerKey);
-  co_await ShowLoginErrorAsync(stop);
-}
-
-// Returns the account that was played last with this provider, or else with any. Null when the device knows only guests.
-const AccountHistory* VantorLoginHelper::FindLastAccount(std::string_view providerKey) const {
-  const AccountHistory* last = nullptr;
-  for (const LoginData::HistoryEntry& entry : _vantorLogin->GetLoginData().SortedHistory) {
-    if (entry.Value.ProviderKey == providerKey) return &entry.Value;
-    if (!last && !IsGuest(entry)) last = &entry.Value;
-  }
-  return last;
 }
 
 // Logs out, so that the player can choose another account of the provider the next time.

@@ -18,7 +18,6 @@ class VantorLoginHelper final : public Service {
   using LoginResultState = Aldoran::Vantor::Login::LoginResultState;
   using LinkResultState = Aldoran::Vantor::Login::LinkResultState;
   using UnlinkResultState = Aldoran::Vantor::Login::UnlinkResultState;
-  using LoginHistory = Aldoran::Vantor::Login::AccountHistory;
 
   static constexpr const char* kGuestProviderKey = "vantor";
   // The preference with the provider that the player has chosen for the next start. It is removed when a
@@ -39,9 +38,6 @@ class VantorLoginHelper final : public Service {
 
   bool IsFirstLogin() const;  // True when the device has no account with which to continue.
 
-  // Whether somebody has played with an account on this device, even if he has logged out since.
-  bool KnowsAnAccount() const;
-
   // Logs in with the provider that the player has chosen, or else with that of the last login, or else as a
   // guest. When he cancels or it fails, it tries again as a guest: with the account that he has played last,
   // unless he has logged out of it. The player gets a message about each try that fails.
@@ -53,9 +49,6 @@ class VantorLoginHelper final : public Service {
   // logs him out.
   Task<LinkResultState> LinkProvider(std::string providerKey, bool isLoggingInFromSettings,
                                      std::stop_token stop = {});
-  // For somebody who has signed out and plays without an account: leads him back into his own, with a reboot. When the
-  // provider doesn't lead there, he is asked first, as it may begin a new game. When he cancels or it fails, he plays on.
-  Task<> SignInAsync(std::string providerKey, std::stop_token stop = {});
   // Asks for confirmation unless it is forced. When the player declines, the result is ErrorUnknown. Throws
   // ArgumentError for a guest, who can't be unlinked.
   Task<UnlinkResultState> UnlinkProvider(std::string providerKey, bool forceUnlink,
@@ -76,7 +69,6 @@ class VantorLoginHelper final : public Service {
 
   Task<LinkResultState> OfferAccountSwitchAsync(std::string providerKey, std::stop_token stop);
   Task<LinkResultState> OfferFoundProgressAsync(std::string providerKey, std::stop_token stop);
-  const LoginHistory* FindLastAccount(std::string_view providerKey) const;
   void LogoutFromProvider(const std::string& providerKey);
   Task<bool> TryToLogoutAsync();
 

@@ -102,8 +102,7 @@ void MissionScreens::FillPauseView() {
       .FacebookAuthenticationProviderKey = "facebook",
       .IsLoginDisplayed =
           !services.ftueController->IsSequenceCompleted(databases.FTUEDatabase->FirstMissionSequence) &&
-          // Whoever has signed out starts like a new player, and finds back to his account here.
-          (!_mission.GetStateMachine().IsAnonymousMode() || services.vantorLoginHelper->KnowsAnAccount())});
+          !_mission.GetStateMachine().IsAnonymousMode()});
 }
 
 void MissionScreens::PlayMissionSounds() const {

@@ -131,13 +131,9 @@ void PlayingMissionState::HandleRoomEnterSequenceCompleted(ScriptedSequenceManag
 }
 
 // The fight must not go on meanwhile, because the game may start anew with another account.
-static Task<> SignInDuringPauseAsync(SessionServices services, std::string provider, bool isAnonymous,
-                                     std::stop_token stop) {
+static Task<> SignInDuringPauseAsync(SessionServices services, std::string provider, std::stop_token stop) {
   const WaitingScreen waiting(*services.sessionUI);
-  if (isAnonymous)
-    co_await services.vantorLoginHelper->SignInAsync(provider, stop);
-  else
-    co_await services.vantorLoginHelper->LinkProvider(provider, /*isLoggingInFromSettings=*/true, stop);
+  co_await services.vantorLoginHelper->LinkProvider(provider, /*isLoggingInFromSettings=*/true, stop);
 }
 
 void PlayingMissionState::FollowPauseView() {
@@ -145,8 +141,7 @@ void PlayingMissionState::FollowPauseView() {
   pauseView->OnSettingsChanged.add(
       this, [this](const Text& setting, const Text& value) { HandleSettingsChanged(setting, value); });
   pauseView->OnLoginRequested.add(this, [this](const Text& providerKey) {
-    forget(SignInDuringPauseAsync(GetServices(), std::string(providerKey.view()),
-                                  GetTessarinStateMachine().IsAnonymousMode(), GetExitToken()));
+    forget(SignInDuringPauseAsync(GetServices(), std::string(providerKey.view()), GetExitToken()));
   });
 }
 

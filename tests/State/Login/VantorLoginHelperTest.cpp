@@ -40,27 +40,14 @@ class VantorLoginHelperTest : public LoginTest {
     forget(helper().LinkProvider("facebook", true));
     ASSERT_TRUE(press("btn_ChangeAccount"));
   }
-  // Anna has signed out, and starts like a new player, in the first mission.
-  void pauseTheFirstMissionAfterLogout() {
-    anna = launchAsAnna();
-    skipsTheTutorialMission = false;
-    forget(helper().Logout(false));
-    ASSERT_TRUE(playUntil([] { return shows("logout_popup_desc"); }));
-    savePictureIfAsked("SignOut");
-    ASSERT_TRUE(press("btn_Logout"));
-    ASSERT_TRUE(waitUntil([this] { return reboots() > 0; }));
+  // For a new player, who can't pause before he has been taught.
+  void pauseTheFirstMission() {
     const auto isBeingTaught = [] { return services().ftueController->IsFTUECallToActionShowing(); };
     ASSERT_TRUE(playUntil([&] { return isIn<PlayingMissionState>() && isBeingTaught(); }));
-    ASSERT_TRUE(playUntil([&] { return !isBeingTaught(); })) << "there is no menu before";
+    ASSERT_TRUE(playUntil([&] { return !isBeingTaught(); }));
     tapAt(*player::Screen::findIconButton("pause"));
     wait(1);
-  }
-  void signInWith(const char* button) {
-    ASSERT_TRUE(press("btn_Login"));
-    wait(1);
-    savePictureIfAsked("SignInAgain");
-    ASSERT_TRUE(press(button));
-    wait(1);
+    ASSERT_TRUE(shows("pause_title"));
   }
   std::string anna, guest;
 };
@@ -255,55 +242,31 @@ TEST_F(VantorLoginHelperTest, ARefreshThatFailsDoesNotCostTheAccount) {
   EXPECT_EQ(playAfterReboot(), anna);
 }
 
-TEST_F(VantorLoginHelperTest, WhoHasSignedOutFindsBackInThePauseMenu) {
-  ASSERT_NO_FATAL_FAILURE(pauseTheFirstMissionAfterLogout());
-  for (const bool hasChosen : {false, true}) {
-    if (hasChosen)
-      signInAsAnna();
-    else
-      phone<FacebookAccounts>().choice = {.cancelled = true};
-    ASSERT_NO_FATAL_FAILURE(signInWith("btn_LoginFacebook"));
-    if (hasChosen) continue;
-    EXPECT_TRUE(isIn<PlayingMissionState>()) << "he has cancelled";
-    ASSERT_TRUE(press("btn_Close"));
-    wait(1);
-  }
-  ASSERT_TRUE(waitUntil([this] { return reboots() > 1; }));
-  EXPECT_EQ(play(), anna);
-}
-
-TEST_F(VantorLoginHelperTest, ASignInThatWouldBeginANewGameAsksFirst) {
-  ASSERT_NO_FATAL_FAILURE(pauseTheFirstMissionAfterLogout());
-  const auto chooseGoogle = [&](int days) {  // A code counts only once, so each is another one.
-    const Text token = backend::SocialToken{"google", "nobody", Clock::utcNow().addDays(days)}.toText();
-    phone<GoogleAccounts>().choice = {.Id = "nobody", .IdToken = token, .ServerAuthCode = token};
-    ASSERT_NO_FATAL_FAILURE(signInWith("btn_LoginGoogle"));
-    ASSERT_TRUE(waitUntil([] { return shows("LogIn_otherGame_title"); }, 5));
-  };
-  ASSERT_NO_FATAL_FAILURE(chooseGoogle(1));
-  wait(1);
-  savePictureIfAsked("OtherGame");
-  pressBackKey();
-  ASSERT_TRUE(waitUntil([] { return !shows("LogIn_otherGame_title"); }, 3));
-  EXPECT_TRUE(isIn<PlayingMissionState>());
-  EXPECT_EQ(reboots(), 1) << "he plays on";
-
-  ASSERT_NO_FATAL_FAILURE(chooseGoogle(2));
-  ASSERT_TRUE(press("btn_Continue"));
-  ASSERT_TRUE(waitUntil([this] { return reboots() > 1; }));
-  ASSERT_TRUE(playUntil(&isIn<PlayingMissionState>)) << "he hasn't learned to run and shoot yet";
-  const std::string nobody = userId();
-  EXPECT_NE(nobody, anna);
-  backend.withPlayer(
-      nobody, [](backend::game::Player& player) { backend::game::markAsWon(player, "Mission_Tutorial"); });
+TEST_F(VantorLoginHelperTest, TheFirstMissionOffersASignInOnlyToWhoHasAnAccount) {
+  anna = launchAsAnna();
+  skipsTheTutorialMission = false;
   relaunch();
-  EXPECT_EQ(play(), nobody);
+  phone<FacebookAccounts>().choice = {
+      .accessToken = backend::SocialToken{"facebook", "somebody", Clock::utcNow().addDays(1)}.toText()};
+  ASSERT_NO_FATAL_FAILURE(pauseTheFirstMission());
+  const std::string somebody = userId();
+  EXPECT_NE(somebody, anna);
+  EXPECT_TRUE(shows("btn_Login"));
+
+  backend.withPlayer(
+      somebody, [](backend::game::Player& player) { backend::game::markAsWon(player, "Mission_Tutorial"); });
+  relaunch();
+  EXPECT_EQ(play(), somebody);
   EXPECT_EQ(timesEntered("LaunchFTUEMissionState"), 0) << "once is enough";
 
-  signInAsAnna();
-  switchToAnna();
+  forget(helper().Logout(false));
+  ASSERT_TRUE(waitUntil([] { return shows("logout_popup_desc"); }));
+  savePictureIfAsked("SignOut");
+  ASSERT_TRUE(press("btn_Logout"));
   ASSERT_TRUE(waitUntil([this] { return reboots() > 0; }));
-  EXPECT_EQ(play(), anna) << "the question has told how he comes back";
+  ASSERT_NO_FATAL_FAILURE(pauseTheFirstMission());
+  savePictureIfAsked("PauseWithoutAccount");
+  EXPECT_FALSE(shows("btn_Login"));
 }
 
 TEST_F(VantorLoginHelperTest, ADeclinedOrFailedLogoutStaysButAForcedOneGoesOn) {
