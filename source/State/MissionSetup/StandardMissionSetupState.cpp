@@ -6,6 +6,7 @@
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/BackendCore.h"
 #include "Data/Player/ActionQueuesDataController.h"
+#include "Data/Player/GeneratedMissionDataController.h"
 #include "Data/Player/PlayerDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Popups/ShopPopupData.h"
@@ -36,6 +37,7 @@
 #include "View/Popups/PopupController.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
+#include "engine/reflection/Records.h"
 #include "engine/text/Format.h"
 #include "framework/Analytics/AnalyticsDispatcher.h"
 #include "framework/UI/Analytics/Events.h"
@@ -75,6 +77,17 @@ static void RemoveRewardsOfNewLevels(List<Reward>& rewards, const PlayerServerDa
   }
 }
 
+// The backend writes a new daily mission over the old one, so only a description can be compared with it later.
+static std::string Describe(const DataModels::Mission& mission, const UserDataController& userData) {
+  const GeneratedMissionDataController& generated = userData.GetGeneratedMissionDataController();
+  std::string description = reflect::toJson(mission);
+  if (const auto* rewards = generated.GetGeneratedMissionRewards().find(mission.identifier))
+    description += reflect::toJson(*rewards);
+  if (const auto* costs = generated.GetGeneratedMissionCosts().find(mission.identifier))
+    description += reflect::toJson(*costs);
+  return description;
+}
+
 MissionSetupController& StandardMissionSetupState::GetSetup() const {
   return *GetOuterState<WorldMapState>()->GetMap().GetStandardMissionSetupController();
 }
@@ -97,17 +110,16 @@ void StandardMissionSetupState::OnEnter() {
   }
   services.userDataController->GetActionQueuesDataController().OnActionQueueUpdated.add(
       this, [this](const ActionQueueInstance&) { RefreshBusyCharacters(); });
+  services.userDataController->GetGeneratedMissionDataController().OnMissionDataUpdated.add(
+      this, &StandardMissionSetupState::HandleMissionGenerated);
   services.goToController->OnGoToUpdated.add(this, [this] { _shouldForceTransition = true; });
 
-  setup.SelectDefaultCharacters();  // The mission before may have left some of them out.
   if (const auto* offer = services.storeController->GetStoreOffers().find(
           setup.GetSelectedMission()->freeAttemptStoreOfferId))
     _freeAttemptStoreOffer = *offer;
 
   ShowView();
   ListenToView();
-  _missionSetupView->SetSelectedCompanions(setup.GetSelectedCompanions());
-  _missionSetupView->SetSelectedHero(setup.GetSelectedHero());
 }
 
 void StandardMissionSetupState::OnExit() {
@@ -136,7 +148,8 @@ StateContext StandardMissionSetupState::GetBackStateData() const {
 
 void StandardMissionSetupState::ShowView() {
   const SessionServices& services = GetServices();
-  const MissionSetupController& setup = GetSetup();
+  MissionSetupController& setup = GetSetup();
+  setup.SelectDefaultCharacters();  // The mission before may have left some of them out.
   const DataModels::Mission& mission = *setup.GetSelectedMission();
   const DataModels::MissionDifficulty& difficulty = *setup.GetSelectedDifficulty();
   const GameContent& content = services.gameDefinitionDataController->GetGameContent();
@@ -167,6 +180,24 @@ void StandardMissionSetupState::ShowView() {
       .AreAdsAvailableAsync = services.adManager->CheckIfRewardedVideoIsAvailableAsync(),
       .IsPaid = _freeAttemptStoreOffer && KeyValueStoreUtils::Exists(GetPaymentKey(*_freeAttemptStoreOffer))};
   _missionSetupView = services.sessionUI->ShowView<StandardMissionSetupView>(std::move(parameters));
+  _missionSetupView->SetSelectedCompanions(setup.GetSelectedCompanions());
+  _missionSetupView->SetSelectedHero(setup.GetSelectedHero());
+  _shownMission = Describe(mission, userData);
+}
+
+// Nobody is to start another mission than the one he sees. The backend also repeats missions that are still the same.
+void StandardMissionSetupState::HandleMissionGenerated(const DataModels::Mission& mission) {
+  MissionSetupController& setup = GetSetup();
+  if (_isMissionSetupCompleted || &mission != setup.GetSelectedMission() ||
+      Describe(mission, *GetServices().userDataController) == _shownMission)
+    return;
+  setup.SaveCurrentMissionSetupSelections();
+  setup.SelectMissionAndChapter(mission.identifier, setup.GetSelectedChapter()->identifier);
+  // The rewards of a squad may cover the screen. They keep the player here until he has collected them.
+  const bool canGoBack = _missionSetupView->CanRequestBackAction;
+  GetServices().sessionUI->CloseView(_missionSetupView.get());
+  ShowView();
+  _missionSetupView->CanRequestBackAction = canGoBack;
 }
 
 void StandardMissionSetupState::ListenToView() {

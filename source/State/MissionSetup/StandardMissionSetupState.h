@@ -24,8 +24,9 @@ class StandardMissionSetupState final : public SquadMissionsState, public IBacka
 
  private:
   MissionSetupController& GetSetup() const;
-  void ShowView();
+  void ShowView();  // With the characters that are proposed for the mission.
   void ListenToView();
+  void HandleMissionGenerated(const DataModels::Mission& mission);
   void RefreshBusyCharacters();
 
   void HandlePlayRequested();
@@ -44,6 +45,7 @@ class StandardMissionSetupState final : public SquadMissionsState, public IBacka
   void HandleSkipSquadMissionRequested(Character character);
 
   Ref<StandardMissionSetupView> _missionSetupView;
+  std::string _shownMission;  // What Describe() returned when the screen opened.
   List<Cost> _missionCosts = noItems;
   Map<std::optional<double>> _busyEndDatesByCharacterId;      // See MissionSetupViewBase.
   std::shared_ptr<const IStoreOffer> _freeAttemptStoreOffer;  // Null if the mission has none.

@@ -22,6 +22,7 @@
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
 #include "backend/game/Rewards.h"
+#include "engine/canvas/Label.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/AdvertNetwork.h"
 #include "engine/services/Phone.h"
@@ -250,6 +251,77 @@ TEST_F(StandardMissionSetupStateTest, AFullTeamHasNoRoomForAnotherCreature) {
   wait(0.5);
   savePicture("RoomInTheTeam");
   EXPECT_FALSE(slot->HasCharacter());
+}
+
+// The player looks at the daily mission when the next day's comes, with stronger enemies.
+class RenewedMissionTest : public StandardMissionSetupStateTest {
+ protected:
+  void SetUp() override {
+    StandardMissionSetupStateTest::SetUp();
+    markAsWon("Mission_Harbour_01");
+    fetchPlayerData();
+    ASSERT_TRUE(openLineUpOf("Mission_Daily"));
+    ASSERT_EQ(shownPower(), "80");
+  }
+  void markAsWon(const char* missionId) {
+    backend.withPlayer(userId(),
+                       [&](backend::game::Player& player) { backend::game::markAsWon(player, missionId); });
+  }
+  void renew() {
+    markAsWon("Mission_Marsh_02");
+    backend.withPlayer(userId(), [](backend::game::Player& player) {
+      player.record.generatedMissions.erase("Mission_Daily");
+    });
+    fetchPlayerData();
+  }
+  static const SceneObject& part(std::string_view name) {
+    return *Ref(Scenes::find<StandardMissionSetupView>()->object().findChild(name));
+  }
+  static Text shownPower() {
+    return Ref(Ref(part("Recommended").parent()->findChild("Power"))->find<Label>())->text();
+  }
+};
+
+TEST_F(RenewedMissionTest, NobodyStartsItBeforeHeHasSeenIt) {
+  Input::touchDown(0, middleOf(part("Play")));
+  touchFrame();
+  renew();
+  wait(1);
+  Input::touchUp(0);
+  wait(1);
+  savePicture("RenewedMission");
+  EXPECT_FALSE(isIn<MissionState>());
+  EXPECT_NE(shownPower(), "80");
+  ASSERT_TRUE(press("btn_Play"));
+  EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
+}
+
+TEST_F(RenewedMissionTest, OnlyAnotherMissionClosesTheListOfCreatures) {
+  tap(part("ChooseCompanions"));
+  wait(1);
+  fetchPlayerData();
+  wait(1);
+  EXPECT_TRUE(part("Companions").active());
+  renew();
+  wait(1);
+  EXPECT_FALSE(part("Companions").active());
+  EXPECT_NE(shownPower(), "80");
+}
+
+TEST_F(RenewedMissionTest, APopupOverItStaysOfUse) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    player.pay({{"Stamina", player.GetSynchedBalance("Stamina").value(), "currency"}});
+  });
+  fetchPlayerData();
+  ASSERT_TRUE(press("btn_Play"));
+  ASSERT_TRUE(waitUntil([] { return shows("missing_stamina_title"); }, 5));
+  renew();
+  wait(1);
+  savePicture("RenewedMissionUnderPopup");
+  ASSERT_TRUE(press("btn_Watch"));
+  EXPECT_TRUE(waitUntil([&] { return ownedOf("Stamina") == 30; }, 20));
+  ASSERT_TRUE(press("btn_Play"));
+  EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
 }
 
 class FreeAttemptTest : public StandardMissionSetupStateTest {
