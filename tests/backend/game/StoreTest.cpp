@@ -92,6 +92,17 @@ TEST_F(BackendStoreTest, RefusesWhatIsNotOnSale) {
               "invalidInput");
 }
 
+TEST_F(BackendStoreTest, StaminaThatWasPaidForIsKeptAndOnlyTheRefillStopsAtItsLimit) {
+  wait(day);
+  ASSERT_EQ(balance("Stamina"), 30);
+  give("HC", 1'000);
+  for (int count = 1; count <= 8; ++count) {
+    send(purchaseOf("Offer_Currency_Stamina", "HC"));
+    wait(day);
+    EXPECT_EQ(balance("Stamina"), 30 + 30 * count);
+  }
+}
+
 TEST_F(BackendStoreTest, AnOfferOfAnEventMayHaveDatesOfItsOwn) {
   give("StormToken", 500);
   wait(12 * day);  // The next storm is announced, and has not begun.
