@@ -26,10 +26,10 @@
 #include "Data/Player/ActionQueuesDataController.h"
 #include "Data/Player/EventDataController.h"
 #include "Data/Player/MissionHistoryDataController.h"
-#include "Data/Player/SquadMissionsDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Quality/TessarinQualitySettingsManager.h"
 #include "Data/Rewards/RewardController.h"
+#include "Data/Rules/SquadMissionUtils.h"
 #include "Game/Missions/MobPowerController.h"
 #include "State/Analytics/DeltaDNAController.h"
 #include "State/Analytics/VantorAnonymousAnalyticsSolution.h"
@@ -264,8 +264,9 @@ void SessionWiring::WireNotifications(Container& container) {
       {userData, &userData->GetActionQueuesDataController()});
   _gameNotifications = std::make_shared<GameNotifications>(
       *_services->notificationsController, container.GetInstance<UserDataController::Wallet>(),
-      _services->ftueController,
-      [userData] { return userData->GetSquadMissionsDataController().GetNextRefreshTime(); });
+      _services->ftueController, [userData, definitions = _services->gameDefinitionDataController] {
+        return SquadMissionUtils::GetNextRefreshTime(*userData, definitions->GetGameContent());
+      });
   _services->notificationsController->RegisterNotificationsSource(_services->storeController);
   _services->notificationsController->RegisterNotificationsSource(
       {userData, &userData->GetEventDataController()});

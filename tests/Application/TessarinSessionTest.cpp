@@ -22,6 +22,8 @@
 #include "Utilities/Logging/Loggers.h"
 #include "View/Popups/PopupController.h"
 #include "View/TessarinSessionUISubsystem.h"
+#include "backend/game/Missions.h"
+#include "backend/game/Player.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"
@@ -172,6 +174,13 @@ TEST_F(TessarinSessionTest, ThePlayerHearsOfHisSquadUnlessHeHasSwitchedThatOff) 
   constexpr const char* kNewMissions = "SquadMissionsRefreshedTemplate";
   launch();
   ASSERT_TRUE(playToTheEnd());
+  setPaused(true);
+  EXPECT_FALSE(phone<LocalNotifications>().notifications().contains(GetNotificationId(kNewMissions)))
+      << "squads are still locked";
+  setPaused(false);
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_02");
+  });
   reboot();  // it is the present session that schedules
   ASSERT_TRUE(playToTheEnd());
 
