@@ -10,8 +10,8 @@ class InformationPopupTemplate;
 class WwwSpritesController;
 struct TessarinRequestResponse;
 
-// The inbox. It sends the player's actions to the backend, one request at a time. Actions during a request
-// change only the screen, and are lost at the next start.
+// The inbox. The screen shows at once that the player reads or deletes a message; the requests wait for each
+// other, and are sent even if he leaves meanwhile. Only one claim is under way at a time: others do nothing.
 class InboxState final : public TessarinStateBase, public IBackableState {
  public:
   StateContext GetBackStateData() const override { return {ContextType::Inbox, {}}; }
