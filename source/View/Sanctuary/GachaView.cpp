@@ -1,6 +1,5 @@
 #include "View/Sanctuary/GachaView.h"
 
-#include "View/Widgets/PressIfShown.h"
 #include "engine/canvas/Button.h"
 #include "framework/UI/ViewController.h"
 #include "framework/Utils/Async/TaskExtensions.h"
@@ -33,14 +32,6 @@ void GachaView::OnStartOpening() {
   Listen(_continueButton->onClicked, [this] { OnContinue(); });
   Listen(_nextRewardsButton->onClicked, [this] { OnNextRewards(); });
   Listen(_previousRewardsButton->onClicked, [this] { OnPreviousRewards(); });
-}
-
-bool GachaView::BackRequested(bool isFTUECurrentlyPlaying) {
-  if (!AcceptsBackKey(isFTUECurrentlyPlaying)) return true;
-  for (const Ref<Button>& button : {_continueButton, _openButton})
-    if (PressIfShown(button->object())) return true;
-  if (_isOpeningCrates) Skip();
-  return true;
 }
 
 void GachaView::onUpdate() {

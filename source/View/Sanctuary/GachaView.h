@@ -51,7 +51,6 @@ class GachaView final : public TessarinView,
   void AreArrowsActive(bool active);
   void Skip() { OnSkip(); }
   void HandleQuit();
-  bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:
   void UpdateData(const Args& args) override;

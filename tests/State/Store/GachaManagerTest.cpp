@@ -138,6 +138,9 @@ TEST_F(GachaManagerTest, CratesAreOpenedOneByOne) {
   EXPECT_TRUE(shows("btn_OpenAllCrates"));
   wait(0.5);
   savePictureIfAsked("Crate1Closed");
+  pressBackKey();
+  wait(0.5);
+  EXPECT_FALSE(shows("Leave_Game_title")) << "the map lies behind the crates";
   ASSERT_TRUE(press("btn_OpenCrate"));
   wait(0.9);
   savePictureIfAsked("Crate2Shakes");
