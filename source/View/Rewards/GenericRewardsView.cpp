@@ -35,7 +35,7 @@ void GenericRewardsView::UpdateData(const Args& args) {
   _rewardsList.clear();
   GetRewardController()->GetRewardsToDisplay(_shown.Rewards, _rewardsList, _shown.OpenGacha);
 
-  _rewardsContainer->IsAnimated = true;
+  _rewardsContainer->IsAnimated = false;
   _rewardsContainer->Initialize(RewardServicesOf(*this));
   _rewardsContainer->EmptyScroll();
   _rewardsText->setText(GetLocalizationProvider()->GetText(_shown.TitleKey));
