@@ -8,6 +8,7 @@
 #include "Data/Popups/InformationPopupData.h"
 #include "GameData/GameContent.h"
 #include "State/MissionSetup/MissionSetupController.h"
+#include "State/Session/PlayerProfileController.h"
 #include "State/Session/RateAppController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/IdleState.h"
@@ -192,6 +193,17 @@ TEST_F(WorldMapStateTest, ANewLevelWaitsUntilThePlayerHasCollectedWhatHeHasBough
   ASSERT_TRUE(press("btn_Collect"));
   EXPECT_TRUE(waitUntil([&] { return isOpen(Scenes::find<LevelUpView>()); }, 5));
   EXPECT_FALSE(bought->IsOpen());
+}
+
+TEST_F(WorldMapStateTest, TheBackKeyClosesThePopupOverAListOfRewardsAndNotTheList) {
+  const Ref won = services().sessionUI->ShowView<GenericRewardsView>({.Rewards = {coins(250)}});
+  wait(1);
+  services().playerProfileController->OpenEditNameRequested(/*isFTUE=*/false);
+  ASSERT_TRUE(waitUntil([] { return shows("EditName_Title"); }, 5));
+  wait(1);
+  pressBackKey();
+  EXPECT_TRUE(waitUntil([] { return !shows("EditName_Title"); }, 2));
+  EXPECT_TRUE(won->IsOpen());
 }
 
 TEST_F(WorldMapStateTest, HeroesAreMarkedUntilThePlayerHasLookedAtThem) {
