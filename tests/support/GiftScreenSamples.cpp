@@ -72,9 +72,10 @@ void OpenInbox(View& view, const SampleTexts&) {
   InboxMessageData read = MakeMessage(now - 3 * kDay, "inbox_welcome_title", "inbox_welcome_body",
                                       {.messagePreview = "inbox_welcome_preview"});
   read.flag = InboxMessageData::StatusFlag::Read;
-  const InboxMessageData rank =
+  InboxMessageData rank =
       MakeMessage(now - kDay, "inbox_leaderboard_title", "inbox_storm_league",
                   {.localizationParameters = {Json(17), Json("Leaderboard_BossEvent_LeagueName_3_name")}});
+  rank.expireAt = now + kDay - 1;  // The longest time.
   inbox.GetUserDataController()->GetMessageDataController().UpdateData({gift, read, rank});
   view.Open(Args(InboxView::Parameters{}));
 }

@@ -11,7 +11,10 @@
 namespace backend::game {
 namespace {
 
-void sendEventMessages(Player& player, const TessarinEvent& event, const List<EventMessage>& messages) {
+// Their button leads to the event, so they go with what they are about.
+void sendEventMessages(Player& player, const TessarinEvent& event, const List<EventMessage>& messages,
+                       std::int64_t expiryDate) {
+  if (expiryDate <= player.now()) return;
   for (const EventMessage& message : messages)
     send(player, {.title = message.titleLocalizationKey,
                   .body = message.bodyLocalizationKey,
@@ -19,7 +22,8 @@ void sendEventMessages(Player& player, const TessarinEvent& event, const List<Ev
                                    .messagePreview = message.summaryLocalizationKey,
                                    .buttonText = "inbox_event_button",
                                    .headerImageLink = message.headerImageLink,
-                                   .footerImageLink = message.footerImageLink}});
+                                   .footerImageLink = message.footerImageLink},
+                  .secondsUntilExpiry = expiryDate - player.now()});
 }
 
 // Whether a fight that the player began before the end may still be won.
@@ -37,7 +41,8 @@ bool isLastFightOn(const Player& player, const TessarinEvent& event) {
 void settle(Player& player, const TessarinEvent& event, EventRecord& occurrence) {
   occurrence.isSettled = true;
   if (!occurrence.hasJoined) return;
-  sendEventMessages(player, event, event.endEventMessages);
+  const std::int64_t shopClosing = occurrence.endDate + event.initialExpirationDate - event.initialEndDate;
+  sendEventMessages(player, event, event.endEventMessages, shopClosing);
   settleAchievementsOfEvent(player, event.id);
   settleLeaderboard(player, event.leaderboardId);
 }
@@ -60,7 +65,7 @@ void updateEvent(Player& player, const TessarinEvent& event) {
   occurrence.endDate = dates.EndDate;
   if (!occurrence.hasJoined && isEventOpen(player, event.id)) {
     occurrence.hasJoined = true;
-    sendEventMessages(player, event, event.startEventMessages);
+    sendEventMessages(player, event, event.startEventMessages, dates.EndDate);
   }
 }
 

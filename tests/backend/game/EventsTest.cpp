@@ -26,6 +26,11 @@ class BackendEventsTest : public BackendPlayerTest {
     server->withPlayer(userId, [&](const Player& player) { time = player.now(); });
     return time;
   }
+  std::optional<std::int64_t> expiryOf(const Text& letterTitle) {
+    for (const auto& [key, letter] : record().messages)
+      if (letter.message.title == letterTitle) return letter.expireAt;
+    return std::nullopt;
+  }
   bool isHuntOpen() {
     send(GetEventDataRequest{.path = {"Event_Hunt"}});
     const auto state = reflect::fromJson<EventRequirementsSplinteredState>(dataUpdated["eventRequirements"]);
@@ -98,6 +103,25 @@ TEST_F(BackendEventsTest, AClockThatWasSlowForAWhileCostsNothing) {
     EXPECT_GT(progress(), 0);
   }
   EXPECT_FALSE(record().events.at("Event_Storm").isSettled);
+}
+
+TEST_F(BackendEventsTest, LettersGoWithTheEventAndItsShop) {
+  const EventDates dates = EventDates::Of(content().Events.at("Event_Storm"));
+  send(FullDataRequest());
+  EXPECT_EQ(expiryOf("event_storm_start_title"), dates.EndDate);
+  wait(dates.EndDate + hour - now());
+  send(FullDataRequest());
+  EXPECT_FALSE(expiryOf("event_storm_start_title"));
+  EXPECT_EQ(expiryOf("event_storm_end_title"), dates.ExpirationDate);
+
+  wait(-2 * day);
+  logInAnew();
+  markAsWon({"Mission_Harbour_01"});
+  win("Mission_Storm_01");
+  wait(dates.ExpirationDate + day - now());
+  send(FullDataRequest());
+  EXPECT_FALSE(expiryOf("event_storm_end_title")) << "its button would lead nowhere";
+  EXPECT_TRUE(expiryOf("inbox_leaderboard_title"));
 }
 
 TEST_F(BackendEventsTest, AFightThatWasBegunBeforeTheEndCountsAndTheFinalPlaceWaitsForIt) {
