@@ -186,4 +186,10 @@ void resetAchievementsOfEvent(Player& player, const Text& eventId) {
     achievement.state = freshStateOf(achievement.definition);
 }
 
+bool hasProgressInEvent(Player& player, const Text& eventId) {
+  return std::ranges::any_of(achievementsOfEvent(player, eventId), [](const Achievement& achievement) {
+    return achievement.state.progress > 0 || achievement.state.loopCurrent.value_or(0) > 0;
+  });
+}
+
 }  // namespace backend::game

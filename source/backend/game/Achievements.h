@@ -14,5 +14,6 @@ void countForAchievements(Player& player, const Deed& deed);
 // achievement's definition says so.
 void settleAchievementsOfEvent(Player& player, const Text& eventId);
 void resetAchievementsOfEvent(Player& player, const Text& eventId);
+bool hasProgressInEvent(Player& player, const Text& eventId);
 
 }  // namespace backend::game

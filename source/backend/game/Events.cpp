@@ -47,12 +47,17 @@ void settle(Player& player, const TessarinEvent& event, EventRecord& occurrence)
   settleLeaderboard(player, event.leaderboardId);
 }
 
+bool hasPlayedFor(Player& player, const TessarinEvent& event) {
+  return player.record.scores.contains(event.leaderboardId) || hasProgressInEvent(player, event.id);
+}
+
 void updateEvent(Player& player, const TessarinEvent& event) {
   const EventDates dates = EventDates::At(event, player.exactTime());
   EventRecord& occurrence = player.record.events[event.id];
   // When the computer's clock is some days slow, it shows the occurrence before this one, which goes on once it is right.
+  // If the player has nothing in this one, the clock was fast before, and the earlier one is his.
   if (dates.StartDate < occurrence.startDate &&
-      occurrence.startDate <= dates.StartDate + event.repetitionOffset)
+      occurrence.startDate <= dates.StartDate + event.repetitionOffset && hasPlayedFor(player, event))
     return;
   if (!occurrence.isSettled && player.now() > occurrence.endDate && !isLastFightOn(player, event))
     settle(player, event, occurrence);
@@ -65,6 +70,7 @@ void updateEvent(Player& player, const TessarinEvent& event) {
   occurrence.endDate = dates.EndDate;
   if (!occurrence.hasJoined && isEventOpen(player, event.id)) {
     occurrence.hasJoined = true;
+    occurrence.isSettled = false;  // A clock that was fast may have ended it already.
     sendEventMessages(player, event, event.startEventMessages, dates.EndDate);
   }
 }

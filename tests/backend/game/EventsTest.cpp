@@ -105,6 +105,27 @@ TEST_F(BackendEventsTest, AClockThatWasSlowForAWhileCostsNothing) {
   EXPECT_FALSE(record().events.at("Event_Storm").isSettled);
 }
 
+TEST_F(BackendEventsTest, AClockThatWasFastForAWhileCostsNoPrize) {
+  const TessarinEvent& storm = content().Events.at("Event_Storm");
+  const std::int64_t firstLaunch = now();
+  // It showed the next storm's announcement, the storm, the shop after it, and the storm after that.
+  for (const std::int64_t away : {8 * day, 16 * day, 21 * day, 28 * day}) {
+    for (const int occurrence : {0, 1}) {
+      wait(firstLaunch - now());
+      logInAnew();
+      markAsWon({"Mission_Harbour_01"});
+      wait(away);
+      for (int count = 0; count < 2; ++count) send(FullDataRequest());
+      const EventDates dates = EventDates::Of(storm, occurrence);
+      wait(dates.StartDate + 2 * day - now());
+      win("Mission_Storm_01");
+      wait(dates.EndDate + hour - now());
+      send(FullDataRequest());
+      EXPECT_TRUE(expiryOf("inbox_leaderboard_title")) << away / day << " days, storm " << occurrence;
+    }
+  }
+}
+
 TEST_F(BackendEventsTest, LettersGoWithTheEventAndItsShop) {
   const EventDates dates = EventDates::Of(content().Events.at("Event_Storm"));
   send(FullDataRequest());
