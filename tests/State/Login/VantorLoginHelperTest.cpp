@@ -261,6 +261,7 @@ TEST_F(VantorLoginHelperTest, TheFirstMissionOffersASignInOnlyToWhoHasAnAccount)
 
   forget(helper().Logout(false));
   ASSERT_TRUE(waitUntil([] { return shows("logout_popup_desc"); }));
+  wait(2);  // The loading screen fades out above it.
   savePictureIfAsked("SignOut");
   ASSERT_TRUE(press("btn_Logout"));
   ASSERT_TRUE(waitUntil([this] { return reboots() > 0; }));
