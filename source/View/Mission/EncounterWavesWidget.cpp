@@ -40,8 +40,9 @@ void EncounterWavesWidget::SetFactionSprite(FactionTag factionTag) {
   ShowOrHide(*_factionImage, sprite);
 }
 
+// A fight that the hero hasn't met yet must not hide the waves of the one under way.
 void EncounterWavesWidget::UpdateWidget(const MultiWavesEncounterData& data, bool shouldShowIfCompleted) {
-  if (!_localizationProvider) return;
+  if (!_localizationProvider || data.Status == EncounterStatus::Initialized) return;
   FitTo(data.TotalWaves);
   if (_wavesPanel) _wavesPanel->setActive(data.Status == EncounterStatus::Started || shouldShowIfCompleted);
   if (_wavesDisplayText)
@@ -51,13 +52,12 @@ void EncounterWavesWidget::UpdateWidget(const MultiWavesEncounterData& data, boo
   if (!shouldShowIfCompleted) Announce(data);
 }
 
-// Announces a wave at its first fight, and the end of the last wave. The encounters of a room report in any
-// order, and also before the hero has reached them.
+// Announces a wave at its first fight, and the end of the last wave. The encounters of a room report in any order.
 void EncounterWavesWidget::Announce(const MultiWavesEncounterData& data) {
   const auto& last = _oldMultiWavesEncounter;
   const bool isOver = data.Status == EncounterStatus::Completed;
   const bool isKnown = last && last->Status == data.Status && last->CurrentWave == data.CurrentWave;
-  if (data.Status == EncounterStatus::Initialized || isKnown) return;
+  if (isKnown) return;
   _oldMultiWavesEncounter = data;
   if (!_eventDisplay || !_eventDisplayText) return;
   stopRoutine(_eventDisplayRoutine);

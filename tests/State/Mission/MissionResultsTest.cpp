@@ -1,6 +1,7 @@
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
+#include "Game/AI/Behaviours/MovementBehaviour.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
 #include "Game/Missions/Room/RoomCollections.h"
 #include "Game/WorldMap/ChapterSetupController.h"
@@ -83,18 +84,25 @@ TEST_F(MissionResultsTest, ARefusedReportBringsNothingAndSaysSo) {
 TEST_F(MissionResultsTest, TheWavesOfEachFightAreShownButOnlyThoseOfTheObjectiveCount) {
   logIn();
   ASSERT_TRUE(play("Mission_Marsh_03"));
-  const auto& objectives = mission().GetObjectivesController().GetCurrentObjectives();
-  int counting = 0;
-  for (const auto& encounter : mission().GetRoom().EncounterMonitors.GetEncounterMonitor()->GetEncounters()) {
-    const bool isObjective = std::ranges::any_of(
-        objectives, [&](const auto& each) { return each->GetEncounter() == encounter.get(); });
-    mission().LastMultiWavesEncounterData.reset();
-    encounter->OnMultiWavesEncounterUpdated({++counting, 9, EncounterStatus::Started});
-    EXPECT_EQ(mission().LastMultiWavesEncounterData.has_value(), isObjective);
-    wait(0.1);
-    EXPECT_TRUE(player::Screen::shows(format("Wave {0}", counting)));
-  }
-  EXPECT_GT(counting, 1);
+  hero().ModifyInvincibilityCounter(true);
+  const auto meets = [this](const Encounter& fight) {
+    const auto waves =
+        std::ranges::count_if(fight.GetWaves(), [](const auto& wave) { return wave->HasMobs(); });
+    return waitUntil([&] { return player::Screen::shows(format("Wave 1/{0}", waves)); }, 15);
+  };
+  const Encounter& assault =
+      *mission().GetObjectivesController().GetCurrentObjectives().front()->GetEncounter();
+  EXPECT_TRUE(meets(assault)) << "it comes to him";
+  wait(1);
+  savePictureIfAsked("MissionWaves");
+  EXPECT_TRUE(std::exchange(mission().LastMultiWavesEncounterData, std::nullopt));
+
+  const auto& fights = mission().GetRoom().EncounterMonitors.GetEncounterMonitor()->GetEncounters();
+  const auto other = std::ranges::find_if(fights, [&](const auto& fight) { return fight.get() != &assault; });
+  ASSERT_NE(other, fights.end());
+  hero().GetMovementBehaviour()->Warp((*other)->transform().position());
+  EXPECT_TRUE(meets(**other));
+  EXPECT_FALSE(mission().LastMultiWavesEncounterData);
 }
 
 TEST_F(MissionResultsTest, WhoeverFallsInTheSecondWaveGetsWhatHisResultsList) {

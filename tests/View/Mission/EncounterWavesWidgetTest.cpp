@@ -43,6 +43,9 @@ TEST_F(EncounterWavesWidgetTest, ShowsTheWavesThatAreOverAndTheOneUnderWay) {
   EXPECT_EQ(TextOf(waves, "Count"), "Wave 2/5");
   EXPECT_FLOAT_EQ(FillOf("Over"), 0.2f);
   EXPECT_FLOAT_EQ(FillOf("Current"), 0.4f);
+  waves.UpdateWidget({1, 3, Initialized});
+  EXPECT_TRUE(Part(waves, "Panel").active()) << "another fight waits for him";
+  EXPECT_EQ(TextOf(waves, "Count"), "Wave 2/5");
   waves.UpdateWidget({5, 5, Completed});
   EXPECT_FALSE(Part(waves, "Panel").active());
   waves.UpdateWidget({5, 5, Completed}, /*shouldShowIfCompleted=*/true);
