@@ -90,7 +90,8 @@ TEST_P(SampleArenasTest, TheBossIsFoughtInTheCourtAndOnTheHeightsInEachLoop) {
     ASSERT_TRUE(Await(LoopResumed, 1)) << "he sees the boss and can hit him";
     savePictureIfAsked(GetParam() + std::string("Heights") + std::to_string(loop));
     WoundBossTo(0.05f);
-    WalkTo({5, 0, 22});
+    WalkTo({5, 0, 25});
+    WalkTo({0, 0, 25});  // He turns aside behind the gate.
     ASSERT_TRUE(Await(LoopCompleted, 30)) << "also when the hero runs ahead of the boss";
     EXPECT_EQ(fight->IsHeroVictorious(), loop + 1 == loops);
     EXPECT_EQ(isWon, loop + 1 == loops);
