@@ -68,7 +68,7 @@ TEST_F(EncounterWavesWidgetTest, AnnouncesEachWaveAndTheEndForFourSeconds) {
   EXPECT_EQ(news(), "");
   EXPECT_EQ(Part(waves, "Panel").find<CanvasGroup>()->alpha, 1);
   waves.UpdateWidget({2, 2, Completed});
-  EXPECT_EQ(news(), "Last wave beaten!");
+  EXPECT_EQ(news(), "Group beaten!");
   waves.UpdateWidget({1, 3, Started});
   EXPECT_EQ(news(), "Wave 1") << "of the next encounter";
 }
