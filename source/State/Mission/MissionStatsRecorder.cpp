@@ -64,12 +64,11 @@ void MissionStatsRecorder::RecordDamage(const ActionModeCharacterData* source,
   // A boss who is hit before his fight has begun brings no points for it, neither here nor in the ranking.
   const std::optional<int> loop =
       bossFight && bossFight->GetBoss() ? std::optional(bossFight->GetLoopCount()) : std::nullopt;
-  if (!source) {
-    // What the arena does to the boss counts for the hero.
-    if (bossFight && target.CharacterType == CharacterType::Boss)
-      stats.AddHeroDamageDealt(_heroId, damage, loop);
-    return;
-  }
+  // What the arena or the boss himself does to the boss counts for the hero, as it does in the fight's points.
+  const bool isFromCompanion = source && source->CharacterType == CharacterType::Companion;
+  if (bossFight && target.CharacterType == CharacterType::Boss && !isFromCompanion)
+    return stats.AddHeroDamageDealt(_heroId, damage, loop);
+  if (!source) return;
   switch (source->CharacterType) {
     case CharacterType::Hero: return stats.AddHeroDamageDealt(source->CharacterId, damage, loop);
     case CharacterType::Companion: return stats.AddCompanionDamageDealt(source->CharacterId, damage, loop);

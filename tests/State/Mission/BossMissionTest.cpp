@@ -48,6 +48,8 @@ TEST_F(BossMissionTest, ABossFightEndsWithAnEvacuationAndReportsItsLoops) {
   expectReport(/*isPlayerAlive=*/true, /*isMissionAbandoned=*/false);
   EXPECT_EQ(lastReport()["missionStats"]["bossFightStats"]["bossLoopsCompleted"], Json(1));
   EXPECT_EQ(lastReport()["missionStats"]["heroes"][0]["damageDealt"], Json(7)) << "it belongs to no loop";
+  EXPECT_GT(lastReport()["missionStats"]["heroes"][0]["damageDealtPerLoop"][0].number(), 0)
+      << "the boss has fallen by his own hand, which counts for the hero";
 }
 
 TEST_F(BossMissionTest, TheHeroIsSeenBetweenTheDisplaysWhereverABossGoes) {
