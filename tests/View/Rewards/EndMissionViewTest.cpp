@@ -178,6 +178,24 @@ TEST_F(EndMissionViewTest, ALostBossFightShowsItsPointsWithoutATip) {
   }
 }
 
+// The view is kept.
+TEST_F(EndMissionViewTest, ABossFightsScoreDoesNotBeginWithTheLastOne) {
+  Play(noItems);
+  for (const float score : {4210.f, 77.f}) {
+    EndMissionViewData data = BossFight(true);
+    const auto points = std::make_shared<BossFightPointsAggregator>(3);
+    points->UpdatePoints({.EventType = BossFightEvent::Type::LoopCompleted, .TotalPoints = score});
+    data.BossFightPoints = points;
+    view.Open(Args(EndMissionView::Parameters{data}));
+    for (int frame = 0; frame < 40; ++frame) {
+      frames(1);
+      EXPECT_FALSE(score < 4210 && showsText("4,210")) << "frame " << frame;
+    }
+    EXPECT_TRUE(showsText(texts->GetInt(toInt(score))));
+    press("btn_Continue");
+  }
+}
+
 TEST_F(EndMissionViewTest, WhoGivesUpHasLost) {
   for (EndMissionViewData data : {Mission(false), BossFight(false)}) {
     data.IsMissionAbandoned = true;
