@@ -32,7 +32,7 @@ float EvaluateFactor(std::string_view formulaId, float value, const GameContent&
   return formula ? Evaluate(*formula, value) : 1;
 }
 
-// The difference in power only changes hits by and on the player's characters.
+// The difference in power only changes what the player's characters deal, not what they take.
 float GetPowerFactor(const Clash& clash) {
   const CharacterType type = clash.Attacker.CharacterType;
   if (type != CharacterType::Hero && type != CharacterType::Companion) return 1;
