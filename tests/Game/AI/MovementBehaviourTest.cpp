@@ -122,13 +122,16 @@ TEST_F(MovementBehaviourTest, AWallEndsADashEarly) {
   EXPECT_TRUE(SimulateUntil([&] { return !movement.IsDashing(); }, 0.5f));
 }
 
-TEST_F(MovementBehaviourTest, ADashThatGrazesAWallGoesOnAlongIt) {
+TEST_F(MovementBehaviourTest, ADashAlongAWallOnlyGoesOnIfItHardlySlowsDown) {
   AddWall({0, 1, 2}, {20, 2, 1});
-  Hero& hero = AddHero({-5, 0, 0.8f});
-  MovementBehaviour& movement = *hero.GetMovementBehaviour();
-  movement.StartDash({1, 0.7f}, 10, 0.6f);
-  ASSERT_TRUE(SimulateUntil([&] { return !movement.IsDashing(); }, 1));
-  EXPECT_GT(hero.transform().position().x, -1.5f);
+  MovementBehaviour& movement = *AddHero({}).GetMovementBehaviour();
+  for (const auto& [towardsWall, goesOn] : {std::pair{0.15f, true}, {0.4f, false}}) {
+    movement.Warp({-5, 0, 1});
+    Simulate(1);
+    movement.StartDash({1, towardsWall}, 10, 0.6f);
+    ASSERT_TRUE(SimulateUntil([&] { return !movement.IsDashing(); }, 1));
+    EXPECT_EQ(movement.transform().position().x > -1, goesOn) << movement.transform().position().x;
+  }
 }
 
 TEST_F(MovementBehaviourTest, EachTakeoverEndsTheOneBeforeAndGivesItsLocksBack) {

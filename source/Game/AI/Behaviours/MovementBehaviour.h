@@ -142,7 +142,9 @@ class MovementBehaviour : public LockableBehaviour, MovementBehaviourFields {
   void HandleIsStunnedChanged(bool isStunned) { isStunned ? StartStun() : StopStun(); }
   void HandleIsFearedChanged(bool isFeared) { isFeared ? StartFear() : StopFear(); }
 
-  static constexpr float _kThresholdForMovementInterruption = 0.95f;  // Of a sprint that costs endurance.
+  // Below this share of its squared speed a dash or push has run into something. Below this share of its speed a
+  // sprint costs no endurance.
+  static constexpr float _kThresholdForMovementInterruption = 0.95f;
 
   MovementStateData _stateData;
   NavFilter _navMeshQueryFilter;

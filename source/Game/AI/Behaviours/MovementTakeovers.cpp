@@ -102,10 +102,9 @@ Steps MovementBehaviour::HoldVelocity(Vec3 velocity, float duration, bool endsWh
   }
 }
 
-// A dash or push that only grazes a wall goes on along it. One that has lost half its speed has run into something.
+// A dash or push that is slower than it should be has run into something.
 void MovementBehaviour::CheckForMovementInterruptionsFromEnvironment(float squaredSpeed) {
-  constexpr float kBlockedShare = 0.5f;
-  if (_agent->velocity().squaredLength() < MathUtils::Square(kBlockedShare) * squaredSpeed)
+  if (_agent->velocity().squaredLength() < _kThresholdForMovementInterruption * squaredSpeed)
     SetUnlessLocked(_isMovementInterrupted, true);
 }
 
