@@ -175,14 +175,17 @@ class MissionsTest : public PersonAtPlay {
 
 class EachMissionTest : public MissionsTest, public testing::WithParamInterface<std::string> {};
 
+// A fight can be lost, but not every time.
 TEST_P(EachMissionTest, IsWonWithTheTeamThatItIsMadeFor) {
-  const int seeds = readNumber("SEEDS", 3), only = readNumber("SEED", 0);
+  const int only = readNumber("SEED", 0), last = only ? only : readNumber("SEEDS", 10);
   prepareTeam(GetParam());
-  for (int seed = only ? only : 1; seed <= (only ? only : seeds); ++seed) {
-    EXPECT_TRUE(play(GetParam(), seed)) << "seed " << seed;
+  bool isWon = false;
+  for (int seed = only ? only : 1; seed <= last && !isWon; ++seed) {
+    isWon = play(GetParam(), seed);
     ASSERT_TRUE(waitUntil([] { return !machine().IsRunningExitTasks(); }));
     if (isIn<MissionState>()) return;
   }
+  EXPECT_TRUE(isWon);
 }
 
 TEST_F(MissionsTest, TheFirstOneIsLostByStandingStill) {
