@@ -33,7 +33,7 @@ class RosterStateBase : public TessarinStateBase, public IBackableState {
     CostList Costs;
     std::function<void(CharacterServerData&)> Predict;  // The version is raised automatically.
     std::function<void()> Start;  // Called when the player's data includes the prediction.
-    // Called when the player's data is that of the backend again. Not called while the screen is closed.
+    // Called when the prediction has made way for the backend's data. Not called while the screen is closed.
     std::function<void(bool wasSuccessful)> Complete;
   };
 
