@@ -7,27 +7,11 @@
 #include "View/Widgets/Tooltips/ViewUtils.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Rectangle.h"
+#include "engine/canvas/ScreenLimit.h"
 #include "engine/rendering/ParticleEffect.h"
 #include "framework/UI/ViewController.h"
 
 namespace Tessarin {
-namespace {
-
-// Moves an element that was scrolled out of view back onto the screen, as the player can touch nothing else.
-void MoveOntoScreen(Rectangle& element) {
-  const Rect seen = element.screenRect();
-  if (seen.width <= 0 || seen.height <= 0) return;
-  const auto shift = [](float low, float high, float end) {
-    return low < 0 ? -low : std::min(end - high, 0.0f);
-  };
-  const Vec2 screen = Canvas::pixelSize();
-  const Vec2 pixels{shift(seen.min().x, seen.max().x, screen.x), shift(seen.min().y, seen.max().y, screen.y)};
-  const Vec2 size = element.size();
-  element.setAnchoredPosition(element.anchoredPosition() +
-                              Vec2{pixels.x * size.x / seen.width, pixels.y * size.y / seen.height});
-}
-
-}  // namespace
 
 void UISpotlightController::Setup() {
   _spotlightView = _viewController->FindView<SpotlightView>();
@@ -85,7 +69,9 @@ void UISpotlightController::Lift(Rectangle& element) {
   element.setAnchors({0.5f, 0.5f}, {0.5f, 0.5f});
   element.setSize(size);
   element.transform().setPosition(position);
-  MoveOntoScreen(element);
+  // It may have been scrolled out of view, and the player can touch nothing else.
+  const Vec2 screen = Canvas::pixelSize();
+  ScreenLimit::moveInto(element, {0, 0, screen.x, screen.y});
   _spotlitUIElements.push_back({&element, home, &placeholder});
 }
 

@@ -27,6 +27,8 @@
 #include "backend/game/Player.h"
 #include "engine/audio/Audio.h"
 #include "engine/camera/RigCamera.h"
+#include "engine/canvas/Canvas.h"
+#include "engine/canvas/Graphic.h"
 #include "engine/device/Device.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Phone.h"
@@ -114,6 +116,19 @@ TEST_F(WorldMapStateTest, TheMapOpensAndATappedMissionIsChosen) {
   const MissionSetupController& setup = *worldMap().GetMap().GetStandardMissionSetupController();
   EXPECT_EQ(setup.GetSelectedMission()->identifier, "Mission_Harbour_01");
   EXPECT_TRUE(setup.TryGetLaunch());
+}
+
+TEST_F(WorldMapStateTest, WhatALockedMissionNeedsIsReadAlsoAtTheEdgeOfTheScreen) {
+  tapNode("Mission_Harbour_04");
+  wait(0.2);
+  savePicture("LockedMission");
+  ASSERT_TRUE(shows("requirement_mission"));
+  const SceneObject& node = getNode("Mission_Harbour_04").object();
+  const Rect text = Ref(node.findChild("Need"))->find<Rectangle>()->screenRect();
+  EXPECT_LE(text.max().x, 1920);
+  const auto there = Canvas::graphicsAsDrawn(
+      [&](const Graphic& graphic) { return graphic.shown() && graphic.rectangle().contains(text.center()); });
+  EXPECT_TRUE(there.back()->object().findAbove<Node>()) << there.back()->object().name() << " covers it";
 }
 
 TEST_F(WorldMapStateTest, TheRewardsOfAMissionFlyIntoTheHeader) {

@@ -278,5 +278,18 @@ TEST_F(GridAndElementTest, TheSafeAreaFollowsTheDevice) {
   EXPECT_EQ(placeOf("Safe"), "120 30 1700 1050");
 }
 
+TEST_F(GridAndElementTest, AScreenLimitLeavesTheOwnPlaceOnlyAtTheEdges) {
+  showShort(R"("/Isle": {"Rectangle": {}, "/Sign": {"position": [0, 60], "Rectangle": {"size": [200, 50]},
+    "ScreenLimit": {}}})");
+  Device::facts().safeArea = {120, 30, 1700, 1050};
+  const std::pair<Vec2, const char*> cases[] = {
+      {{-900, 500}, "120 1030 200 50"}, {{900, -600}, "1620 30 200 50"}, {{0, 0}, "860 575 200 50"}};
+  for (const auto& [isle, sign] : cases) {
+    component<Rectangle>("Isle").setAnchoredPosition(isle);
+    frames();
+    EXPECT_EQ(placeOf("Sign"), sign);
+  }
+}
+
 }  // namespace
 }  // namespace engine
