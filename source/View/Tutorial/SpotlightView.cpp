@@ -34,7 +34,8 @@ void SpotlightPlaceholderObject::Setup(Rectangle& rectTransform, SceneObject& pa
   _rectTransform->setSize(size);
   _layoutElement->minimumWidth = size.x;
   _layoutElement->minimumHeight = size.y;
-  object().setParent(&parent, Keep::World);
+  object().setParent(&parent, Keep::Local);
+  transform().setLocalScale(rectTransform.transform().localScale());
   object().setIndex(siblingIndex);
 }
 

@@ -1,6 +1,7 @@
 #include "Data/Popups/PlayerPopupData.h"
 #include "State/Tutorial/GuidedScreenTest.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/device/Device.h"
 #include "engine/rendering/ParticleEffect.h"
 #include "engine/scene/Instantiate.h"
 #include "support/LayoutFaults.h"
@@ -55,6 +56,8 @@ TEST_F(SpotlightTest, OnlyTheLitButtonCanBeTouched) {
 }
 
 TEST_F(SpotlightTest, ARowKeepsThePlacesOfItsLitButtons) {
+  Device::facts().setScreenSize(960, 540);
+  frames();
   const Vec2 places[] = {middleOf(no), middleOf(yes)};
   const auto haveKeptTheirPlaces = [&] {
     return (middleOf(no) - places[0]).length() < 0.1f && (middleOf(yes) - places[1]).length() < 0.1f;
