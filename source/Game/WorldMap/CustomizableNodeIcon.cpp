@@ -4,6 +4,7 @@
 #include "Core/Sprites/WwwSpritesController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Presentation/CharacterTemplate.h"
+#include "Data/Rewards/RewardsUtils.h"
 #include "Data/Rules/RewardDisplay.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameDefinitions.h"
@@ -17,6 +18,26 @@ template struct reflect::Class<Tessarin::CustomizableNodeIcon, engine::Component
                                Tessarin::CustomizableNodeIconFields>;
 
 namespace Tessarin {
+
+// All that the first difficulty may bring. The lists before a mission leave out what crates in its room may hold.
+static List<Reward> FindPossibleRewards(const DataModels::Mission& mission,
+                                        const UserDataController& userData,
+                                        const DataModels::GameContent& content) {
+  const DataModels::MissionDifficulty& difficulty = mission.difficulties[0];
+  List<Reward> rewards = UserDataUtils::GetProgressiveMissionRewards(
+      difficulty.progressiveRewardsArrayId, userData, content,
+      {userData.GetMissionHistory(mission.identifier), difficulty.id});
+  const auto add = [&](const auto& sources) {
+    for (const auto& source : sources)
+      for (const Reward& reward :
+           RewardsUtils::FilterBySatisfiedRequirements(source.rewards, userData, content))
+        rewards.push_back(reward);
+  };
+  if (const auto* room = FindNamed(content.InteractiveObjects, difficulty.interactiveObjectsArrayId))
+    add(room->interactiveObjects);
+  if (!mission.tagObjectives.empty()) add(mission.tagObjectives.front().missionObjectives);
+  return rewards;
+}
 
 void CustomizableNodeIcon::onCreated() { _originalBackgroundColor = _backgroundImage->color(); }
 
@@ -73,10 +94,8 @@ bool CustomizableNodeIcon::SetupCharacterImage(const DataModels::Character* char
 bool CustomizableNodeIcon::SetupDNAImage(const DataModels::Mission& mission, const Sources& sources) {
   if (mission.difficulties.empty()) return false;
   const DataModels::GameContent& content = sources.GameData->GetGameContent();
-  List<Reward> rewards;
-  UserDataUtils::PopulateMissionRewards(mission, mission.difficulties[0], *sources.UserData, content,
-                                        rewards);
-  const Text dna = TryFindDNA(rewards, sources.GameData->GetLootTables());
+  const Text dna =
+      TryFindDNA(FindPossibleRewards(mission, *sources.UserData, content), sources.GameData->GetLootTables());
   if (!dna) return false;
   for (const auto& [id, character] : content.Characters)
     if (character.dnaCurrencyId == dna) return SetupCharacterImage(&character, sources);

@@ -22,6 +22,7 @@
 #include "support/LoopTest.h"
 #include "support/MapNodes.h"
 #include "support/Pictures.h"
+#include "support/SampleContent.h"
 #include "support/SampleSession.h"
 #include "support/Touches.h"
 
@@ -51,6 +52,11 @@ class WorldMapControllerTest : public LoopTest {
   }
   const DataModels::Chapter& GetChapter(const char* missionId) const {
     return *session->GetContent().TryGetChapterFromMissionId(missionId);
+  }
+  bool IsShownAt(const char* missionId, const char* spriteName) const {
+    const Ref<Sprite> sprite = session->sprites->GetSprite(spriteName);
+    const auto pictures = getNode(missionId).object().findAllBelow<Picture>();
+    return sprite && std::ranges::count(pictures, sprite, &Picture::sprite) > 0;
   }
   void Open(WorldMapController::Opening opening) {
     map = std::make_shared<WorldMapController>(
@@ -134,11 +140,21 @@ TEST_F(WorldMapControllerTest, TheNodeOfABossShowsHisFace) {
   Open({.Chapter = &GetChapter("Mission_Harbour_05")});
   frames(60);
   savePicture("WorldMapBoss");
-  const Ref<Sprite> face = session->sprites->GetSprite("UI_Icon_Boss_Overseer");
-  ASSERT_TRUE(face);
-  const auto pictures = getNode("Mission_Harbour_05").object().findAllBelow<Picture>();
-  EXPECT_TRUE(
-      std::ranges::any_of(pictures, [&](const Picture* picture) { return picture->sprite() == face; }));
+  EXPECT_TRUE(IsShownAt("Mission_Harbour_05", "UI_Icon_Boss_Overseer"));
+}
+
+TEST_F(WorldMapControllerTest, TheNodeOfAMissionShowsTheCreatureWhoseDNALiesInItsRoom) {
+  session->definitions->Read([](std::string_view document) -> std::optional<std::string> {
+    if (document != "gameContent") return std::nullopt;
+    Json content = Json::parse(sampleDocument(document));
+    Map<Json>& tables = content.object()["result"].object();
+    tables["ProgressionRewards"].object().erase("Rewards_Harbour_Easy");
+    tables["InteractiveObjects"].object()["Objects_Harbour"] = Json::parse(
+        R"({"interactiveObjects": [{"rewards": [{"id": "Loot_Marsh", "amount": 1, "type": "lootTable"}]}]})");
+    return content.toText();
+  });
+  Open({.Chapter = &GetChapter("Mission_Harbour_01")});
+  EXPECT_TRUE(IsShownAt("Mission_Harbour_01", "UI_Icon_Dino_Triceratops_Active"));
 }
 
 TEST_F(WorldMapControllerTest, AVictoryUnlocksTheNextMission) {
