@@ -93,11 +93,11 @@ void MissionSelectionState::OnEnter() {
     forget(services.firebaseMessagingController->VerifyIfAnyClaimablePromoCodes());
   services.toastController->ResumeQueue();
 
-  // Who comes back from a menu finds what he has left, not the ranking again.
+  // Who comes back from a menu finds the tab that he has left open.
   const LastPlayedMissionData* last = GetOuterState<WorldMapState>()->GetLastPlayedMissionData();
   const Chapter* chapter = GetChapters().GetSelectedChapter();
-  if (_isInitialAnimation && _eventHub.GetOpenTab().empty() && _eventHub.HasLeaderboard() && last &&
-      last->Mission && chapter && chapter->TryGetMission(last->Mission->identifier))
+  if (_eventHub.GetOpenTab().empty() && _eventHub.HasLeaderboard() && last && last->Mission && chapter &&
+      chapter->TryGetMission(last->Mission->identifier))
     _eventHub.OpenEventTab(kLeaderboardTab);
 }
 

@@ -479,8 +479,7 @@ TEST_F(EventHubTest, ABossFightRaisesThePlayerIntoTheNextLeague) {
   pressBackKey();
   ASSERT_TRUE(waitUntil([] { return !showsPanel("events_ranking"); }, 3));
   ASSERT_NO_FATAL_FAILURE(visitTheShop());
-  wait(2);
-  EXPECT_FALSE(showsPanel("events_ranking")) << "the ranking opens by itself only after a fight";
+  EXPECT_TRUE(waitUntil([] { return showsPanel("events_ranking"); }, 5)) << "it opens at each return";
 }
 
 TEST_F(EventHubTest, AFightThatIsWonSoonAfterTheEndCounts) {
