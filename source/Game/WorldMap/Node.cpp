@@ -29,7 +29,6 @@ void Node::Setup(const DataModels::Mission& mission, State state,
   if (IsEventPreview) _requirementsKey = "lockedRequirement_event_mission";
   if (IsEventOver) _requirementsKey = "lockedRequirement_event_over";
   _lockedNode->OnRequirementsTextFadedOut.add(this, &Node::HandleRequirementsTextFadedOut);
-  _completedNode->OnRequirementsTextFadedOut.add(this, &Node::HandleRequirementsTextFadedOut);
   _unlockedNode->ToggleFocus(false);
   UpdateState(state, IsLasting(state));
   OnUXIdSubstringUpdated(mission.identifier);
@@ -50,7 +49,6 @@ void Node::Teardown() {
   _customizableIcon->ClearImages();
   _unlockedNode->ToggleFocus(false);
   _lockedNode->OnRequirementsTextFadedOut.remove(this);
-  _completedNode->OnRequirementsTextFadedOut.remove(this);
   OnUXIdSubstringCleared();
 }
 
@@ -131,14 +129,9 @@ void Node::SetIsSelected(bool isSelected) {
   if (_nodeState == State::Locked) {
     _lockedNode->SetRequirementsText(_localization->GetText(_requirementsKey, {_mission->identifier}));
     _lockedNode->ToggleRequirementsText(isSelected);
-  } else if (_nodeState == State::Completed) {
-    _completedNode->SetRequirementsText(DescribeCompletion());
-    _completedNode->ToggleRequirementsText(isSelected);
   }
   _isSelected = isSelected;
 }
-
-std::string Node::DescribeCompletion() const { return _localization->GetText("completedMission"); }
 
 void Node::PlaySelectionEffect() const {
   const std::optional<FXData>* effect = nullptr;

@@ -38,7 +38,7 @@ class Node : public UXIdSubstringProvider, NodeFields {
   enum class State { Locked, Unlocking, Unlocked, PartialCompleting, Completing, Completed };
 
   Event<Node&> OnTapped;
-  // Why the mission can't be played now has been shown for long enough.
+  // What the player needs for a locked mission has been shown for long enough.
   Event<Node&> OnAutoDeselected;
 
   // The key is that of the requirement that fails; without one the text is a general one.
@@ -57,8 +57,6 @@ class Node : public UXIdSubstringProvider, NodeFields {
 
   const DataModels::Mission* GetMission() const { return _mission; }
   State GetNodeState() const { return _nodeState; }
-  // Whether a tap tells what the player needs, or when he can play it again.
-  bool IsOnlyExplained() const { return _nodeState == State::Locked || _nodeState == State::Completed; }
   bool IsSelected() const { return _isSelected; }
   bool IsFocused() const;
   Vec3 GetCenterPoint() const { return _centerPoint; }  // In the world.
@@ -71,7 +69,6 @@ class Node : public UXIdSubstringProvider, NodeFields {
 
   void UpdateState(State state, bool shouldUseDefaultInAnimations);
   virtual void SetAnimationState(State state);
-  virtual std::string DescribeCompletion() const;  // What a tap tells once he has won it.
   void ForceAnimationFrame(const Text& clipName, float normalizedTime);
   Task<> DoPlayAnimationAsync(Text clipName);
   // Ends in the next state, unless the node has been set up anew or updated meanwhile.

@@ -7,12 +7,11 @@
 
 template struct reflect::Class<Tessarin::NodeStateBehaviour, engine::Component,
                                Tessarin::NodeStateBehaviourFields>;
-template struct reflect::Class<Tessarin::TalkingNode, Tessarin::NodeStateBehaviour,
-                               Tessarin::TalkingNodeFields>;
-template struct reflect::Class<Tessarin::LockedNode, Tessarin::TalkingNode>;
+template struct reflect::Class<Tessarin::LockedNode, Tessarin::NodeStateBehaviour,
+                               Tessarin::LockedNodeFields>;
 template struct reflect::Class<Tessarin::UnlockedNode, Tessarin::NodeStateBehaviour,
                                Tessarin::UnlockedNodeFields>;
-template struct reflect::Class<Tessarin::CompletedNode, Tessarin::TalkingNode>;
+template struct reflect::Class<Tessarin::CompletedNode, Tessarin::NodeStateBehaviour>;
 
 namespace Tessarin {
 
@@ -20,28 +19,28 @@ void NodeStateBehaviour::SetDefaultInAnimationEnabled(bool isEnabled) {
   if (_defaultInAnimation) _defaultInAnimation->setEnabled(isEnabled);
 }
 
-void TalkingNode::onEnabled() { ShowRequirements(false); }
+void LockedNode::onEnabled() { ShowRequirements(false); }
 
-void TalkingNode::onDisabled() {
+void LockedNode::onDisabled() {
   ShowRequirements(false);
   _fade.reset();  // It has ended with this component.
 }
 
-void TalkingNode::ShowRequirements(bool shouldShow) const {
+void LockedNode::ShowRequirements(bool shouldShow) const {
   _requirementsText->setAlpha(1);
   _requirementsPlate->setAlpha(1);
   _requirementsPlate->object().setActive(shouldShow);
 }
 
-void TalkingNode::SetRequirementsText(const Text& text) { _requirementsText->setText(text); }
+void LockedNode::SetRequirementsText(const Text& text) { _requirementsText->setText(text); }
 
-void TalkingNode::ToggleRequirementsText(bool shouldShow) {
+void LockedNode::ToggleRequirementsText(bool shouldShow) {
   if (_fade) std::exchange(_fade, nullptr)->stop();
   ShowRequirements(shouldShow);
   if (shouldShow) _fade = startRoutine(FadeOut());
 }
 
-Steps TalkingNode::FadeOut() {
+Steps LockedNode::FadeOut() {
   co_yield seconds(_config->TriggerRequirementsFadeAfterSeconds);
   _requirementsText->crossFadeAlpha(0, _config->RequirementsTextFadeDurationSeconds);
   _requirementsPlate->crossFadeAlpha(0, _config->RequirementsTextFadeDurationSeconds);

@@ -20,13 +20,13 @@ class NodeStateBehaviour : public Component, NodeStateBehaviourFields {
   virtual void SetDefaultInAnimationEnabled(bool isEnabled);
 };
 
-struct TalkingNodeFields {
+struct LockedNodeFields {
   Ref<Label> _requirementsText;
   Ref<Picture> _requirementsPlate;  // Around the text, with which it shows and fades.
   Ref<NodeConfiguration> _config;
 };
-// Says for a while why the mission can't be played now, once the player has tapped it.
-class TalkingNode : public NodeStateBehaviour, TalkingNodeFields {
+// Says for a while what the player needs, once he has tapped the mission.
+class LockedNode final : public NodeStateBehaviour, LockedNodeFields {
  public:
   Event<> OnRequirementsTextFadedOut;
   void SetRequirementsText(const Text& text);
@@ -42,8 +42,6 @@ class TalkingNode : public NodeStateBehaviour, TalkingNodeFields {
 
   std::shared_ptr<Routine> _fade;
 };
-class LockedNode final : public TalkingNode {};
-class CompletedNode final : public TalkingNode {};
 
 struct UnlockedNodeFields {
   Ref<SceneObject> _focusVFX;
@@ -56,5 +54,7 @@ class UnlockedNode final : public NodeStateBehaviour, UnlockedNodeFields {
  private:
   bool _isFocused = false;
 };
+
+class CompletedNode final : public NodeStateBehaviour {};
 
 }  // namespace Tessarin

@@ -2,7 +2,6 @@
 
 #include "GameData/Chapters.h"
 #include "Utilities/Time/UITimer.h"
-#include "Utilities/Time/VantorTimeExtensions.h"
 #include "Utilities/Widgets/MultiCounterWidget.h"
 #include "engine/canvas/Label.h"
 #include "engine/scene/Callable.h"
@@ -61,15 +60,6 @@ void RepeatableNode::UpdateRepetitions(MissionRepetitions repetitions) {
   }
   _repetitionCount = repetitions.Count;
   UpdateCountDisplay(repetitions.Count, GetMission()->maxRepetitions);
-}
-
-std::string RepeatableNode::DescribeCompletion() const {
-  if (!_hiddenResetTimer->IsInitialized()) return Node::DescribeCompletion();
-  const auto reset = static_cast<double>(_hiddenResetTimer->GetUnixDeadlineSeconds());
-  const auto [time, untilNextUpdate] = LocalizationUtils::FormatRemainingTime(
-      Duration::fromSeconds(VantorTimeExtensions::SecondsUntil(*_vantorTime, reset)), *_locProvider,
-      LocalizationUtils::kTwoUnits);
-  return _locProvider->GetText(GetCompletionKey(), {time});
 }
 
 void RepeatableNode::HandleTimerExpired() {

@@ -48,10 +48,8 @@ class RepeatableNode : public Node, RepeatableNodeFields {
   virtual void UpdateRepetitions(MissionRepetitions repetitions);
   std::int32_t GetRepetitionCount() const { return _repetitionCount; }
   const ILocalizationProvider& GetLocalization() const { return *_locProvider; }
-  std::string DescribeCompletion() const override;
 
  private:
-  virtual const char* GetCompletionKey() const { return "completedMission_again"; }
   void StopTimers();
   void HandleTimerExpired();
 
@@ -65,7 +63,6 @@ struct GeneratedNodeFields {
 };
 // A mission that the backend makes anew for the player.
 class GeneratedNode final : public RepeatableNode, GeneratedNodeFields {
-  const char* GetCompletionKey() const override { return "completedMission_next"; }
   void UpdateCountDisplay(std::int32_t repetitionCount, std::int32_t maxRepetitions) override;
 };
 

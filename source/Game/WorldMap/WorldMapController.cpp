@@ -446,9 +446,9 @@ void WorldMapController::HandleNodeTapped(Node& node) {
     HasLeagues() ? OnLeaderboardRequested() : Catch(EnterMissionSetupAsync(&node));
 }
 
-// A tap beside a mission hides why it can't be played.
+// A tap beside a locked mission hides what it needs.
 void WorldMapController::HandleTapPerformed(const std::vector<Ref<SceneObject>>& hits) {
-  if (!_selectedNode || !_selectedNode->IsOnlyExplained()) return;
+  if (!_selectedNode || _selectedNode->GetNodeState() != Node::State::Locked) return;
   const auto belongsToSelected = [&](const Ref<SceneObject>& hit) {
     return hit && hit->findAbove<Node>() == _selectedNode.get();
   };

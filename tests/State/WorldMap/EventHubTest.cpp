@@ -378,7 +378,7 @@ TEST_F(EventHubTest, WhoCanNotPlayAnEventYetReadsWhatToDoFirst) {
 }
 
 // The tide's mission can be won three times in each period of eight hours, the daily one once a day.
-TEST_F(EventHubTest, ATapOnAMissionThatIsUsedUpTellsWhenTheNextOneComes) {
+TEST_F(EventHubTest, AMissionThatIsUsedUpIsOnlySelected) {
   backend.advanceClock(Duration::fromDays(1));
   backend.withPlayer(userId(), [](backend::game::Player& player) {
     backend::game::markAsWon(player, "Mission_Harbour_01");
@@ -388,19 +388,19 @@ TEST_F(EventHubTest, ATapOnAMissionThatIsUsedUpTellsWhenTheNextOneComes) {
   relaunch();
   ASSERT_TRUE(playToTheEnd());
   wait(2);
-  const auto tellsOfTheNextOne = [] {
-    const std::string words = player::Screen::wording("completedMission_next");
-    return std::ranges::any_of(player::Screen::texts(), [&](const std::string& text) {
-      return text.starts_with(words.substr(0, words.find('{')));
-    });
-  };
   tapNode("Mission_Daily");
-  EXPECT_TRUE(waitUntil(tellsOfTheNextOne, 2));
-  wait(0.5);
+  wait(5);
+  EXPECT_TRUE(getNode("Mission_Daily").IsSelected());
   savePicture("DailyMissionIsUsedUp");
-  EXPECT_TRUE(waitUntil([&] { return !tellsOfTheNextOne(); }, 10));
+  ASSERT_TRUE(press("hub_shop"));
+  wait(2);
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }, 5));
+  EXPECT_TRUE(waitUntil([] { return !getNode("Mission_Daily").IsSelected(); }, 5));
+  const Vec2 daily = middleOf(getNode("Mission_Daily").object().findBelow<Button>()->object());
+  EXPECT_LT((daily - Vec2(960, 540)).length(), 100) << "the map looks at what he had selected";
 
-  services().goToController->GoToLocation({.location = "Event", .focus = "Event_Tide"});
+  services().goToController->GoToLocation({.location = "MissionSelection", .focus = "Mission_Tide_01"});
   wait(2);
   ASSERT_TRUE(press("events_goals"));
   wait(1);
@@ -409,8 +409,7 @@ TEST_F(EventHubTest, ATapOnAMissionThatIsUsedUpTellsWhenTheNextOneComes) {
   pressBackKey();
   wait(1);
   tapNode("Mission_Tide_01");
-  EXPECT_TRUE(waitUntil(tellsOfTheNextOne, 2));
-  wait(0.5);
+  wait(2);
   savePicture("EventMissionIsUsedUp");
   EXPECT_FALSE(isIn<StandardMissionSetupState>());
 }
