@@ -114,16 +114,14 @@ std::string MissionFindDefinition::GetLocalizedTitle() const {
 }
 
 FindDefinition::Subtitle MissionFindDefinition::GetLocalizedSubtitle() const {
-  if (_mission->maxRepetitions <= 0) return {};
+  if (_mission->type != reflect::nameOf(MissionType::Story) || _mission->maxRepetitions <= 0) return {};
   const ILocalizationProvider& localization = *_context.Localization;
   const MissionHistoryDataController& histories = _context.UserData->GetMissionHistoryDataController();
   const MissionHistory* history = histories.GetMissionHistory(_mission->identifier);
-  if (!histories.IsMissionMaxRepetitionsCompleted(*_mission)) {
-    if (_mission->type != reflect::nameOf(MissionType::Story)) return {};
+  if (!histories.IsMissionMaxRepetitionsCompleted(*_mission))
     return {
         localization.GetText("find_daily_wins_subtitle",
                              {histories.GetRepetitionsCount(history, *_mission), _mission->maxRepetitions})};
-  }
 
   const auto reset = static_cast<double>(histories.GetNextResetTime(history, *_mission));
   const auto [text, untilNextUpdate] = LocalizationUtils::FormatRemainingTime(
@@ -133,7 +131,8 @@ FindDefinition::Subtitle MissionFindDefinition::GetLocalizedSubtitle() const {
 }
 
 bool MissionFindDefinition::AreGoToRequirementsMet() const {
-  return !_context.UserData->GetMissionHistoryDataController().IsMissionMaxRepetitionsCompleted(*_mission);
+  return _mission->type != reflect::nameOf(MissionType::Story) ||
+         !_context.UserData->GetMissionHistoryDataController().IsMissionMaxRepetitionsCompleted(*_mission);
 }
 
 bool MissionFindDefinition::AreUnlockRequirementsMet() const {
@@ -147,16 +146,8 @@ bool MissionFindDefinition::AreVisibilityRequirementsMet() const {
   if (isPlayedOnce &&
       _context.UserData->GetMissionHistoryDataController().IsMissionCompleted(_mission->identifier))
     return false;
-  if (!AreGoToRequirementsMet() && IsOverBeforeItsNextReset()) return false;
   return _chapterGroup->isEnabled &&
          RequirementsUtils::Evaluate(_chapter->visibilityRequirements, *_context.UserData, *_context.Content);
-}
-
-bool MissionFindDefinition::IsOverBeforeItsNextReset() const {
-  const MissionHistoryDataController& histories = _context.UserData->GetMissionHistoryDataController();
-  const std::int64_t reset =
-      histories.GetNextResetTime(histories.GetMissionHistory(_mission->identifier), *_mission);
-  return FindEvent() && (reset == 0 || reset >= GetTimerEndTime());
 }
 
 std::int64_t MissionFindDefinition::GetTimerEndTime() const { return GetEndOf(FindEvent()); }

@@ -115,7 +115,7 @@ class MissionFindDefinition final : public FindDefinition {
                         Indexes indexes);
 
   std::string GetLocalizedTitle() const override;
-  // Returns when a mission that is used up is available again, or the number of wins of a story mission with a limit.
+  // Returns the number of wins of a story mission with a limit, or when it is available again.
   Subtitle GetLocalizedSubtitle() const override;
   bool AreGoToRequirementsMet() const override;
   bool AreUnlockRequirementsMet() const override;
@@ -124,7 +124,6 @@ class MissionFindDefinition final : public FindDefinition {
 
  private:
   const TessarinEvent* FindEvent() const;
-  bool IsOverBeforeItsNextReset() const;
 
   const ChapterGroup* _chapterGroup = nullptr;
   const Chapter* _chapter = nullptr;

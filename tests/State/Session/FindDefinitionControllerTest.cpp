@@ -88,7 +88,7 @@ TEST_F(FindDefinitionControllerTest, ASecondLoadingListsNoPlaceTwice) {
   EXPECT_EQ(Rows(), afterTheFirst);
 }
 
-TEST_F(FindDefinitionControllerTest, AMissionTellsItsWinsOrWhenItComesBack) {
+TEST_F(FindDefinitionControllerTest, AStoryMissionTellsItsWinsOrWhenItComesBack) {
   const FindDefinition& daily = PlaceAt("Daily");
   EXPECT_EQ(daily.GetLocalizedTitle(), "find_difficulty_modifier_title(Daily_title, difficulties_Easy)");
   EXPECT_EQ(daily.GetLocalizedSubtitle().Text, "find_daily_wins_subtitle(0, 3)");
@@ -98,21 +98,12 @@ TEST_F(FindDefinitionControllerTest, AMissionTellsItsWinsOrWhenItComesBack) {
   EXPECT_NEAR(daily.GetLocalizedSubtitle().TimeUntilNextUpdate->totalSeconds(), 30, 1);
   EXPECT_FALSE(daily.AreGoToRequirementsMet());
 
+  Update(
+      R"("missionHistories": [{"objectId": "Tide", "data": {"missionHistories": {"0": {"repetitionCount": 2, "resetTime": NOW+100}}}}])");
   const FindDefinition& tide = PlaceAt("Tide");
-  EXPECT_EQ(tide.GetLocalizedSubtitle().Text, "");
+  EXPECT_EQ(tide.GetLocalizedSubtitle().Text, "") << "only a story mission tells";
   EXPECT_TRUE(tide.AreGoToRequirementsMet());
-  const char* usedUp =
-      R"("missionHistories": [{"objectId": "Tide", "data": {"missionHistories": {"0": {"repetitionCount": 2, "resetTime": NOW+%}}}}])";
-  const auto useUpUntil = [&](const char* seconds) {
-    std::string data = usedUp;
-    Update(data.replace(data.find('%'), 1, seconds));
-  };
-  useUpUntil("50");
-  EXPECT_EQ(tide.GetLocalizedSubtitle().Text, "find_not_available_subtitle(timer_Seconds(50))");
-  EXPECT_FALSE(tide.AreGoToRequirementsMet());
   EXPECT_TRUE(tide.AreVisibilityRequirementsMet());
-  useUpUntil("100");
-  EXPECT_FALSE(tide.AreVisibilityRequirementsMet()) << "its event ends before";
 
   const FindDefinition& endless = PlaceAt("Endless");
   EXPECT_EQ(endless.GetLocalizedSubtitle().Text, "");
