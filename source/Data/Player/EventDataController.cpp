@@ -83,10 +83,9 @@ bool EventDataController::ShouldShowNotification(const TessarinEvent& event) con
   };
   const auto lastViewed = parseDouble(
       getStored(Constants::PlayerPrefStrings::kPlayerPrefEventViewedUnixSeconds), invariantCulture);
-  const EventStatus status = UserDataUtils::GetEventStatus(&event, _time);
-  if (!lastViewed || *lastViewed < static_cast<double>(GetEventDates(event).PreviewDate))
-    return status != EventStatus::Ended;
-  return getStored(Constants::PlayerPrefStrings::kPlayerPrefLastSeenState) != reflect::nameOf(status);
+  if (!lastViewed || *lastViewed < static_cast<double>(GetEventDates(event).PreviewDate)) return true;
+  return getStored(Constants::PlayerPrefStrings::kPlayerPrefLastSeenState) !=
+         reflect::nameOf(UserDataUtils::GetEventStatus(&event, _time));
 }
 
 std::vector<NotificationData> EventDataController::GetNotificationsData() {

@@ -56,7 +56,7 @@ class EventDataController final : public Tracked,
   const TessarinEvent* TryGetSoonestExpiringEndedEvent() const;
 
   // Whether its widget shows the "new" badge, because the player hasn't looked at this run in its present
-  // status. A run that was over before he first looked is nothing new.
+  // status.
   bool ShouldShowNotification(const TessarinEvent& event) const;
 
   // Returns the next starts and ends of all events that request notifications, whether they are available or

@@ -88,7 +88,7 @@ TEST_F(EventDataControllerTest, TheBadgeComesBackWithEachStatusAndEachRun) {
   Wait(800);
   EXPECT_TRUE(events.ShouldShowNotification(hunt));
   Wait(200);
-  EXPECT_FALSE(events.ShouldShowNotification(hunt)) << "he has missed this one";
+  EXPECT_TRUE(events.ShouldShowNotification(hunt)) << "also when he has missed it";
 }
 
 TEST_F(EventDataControllerTest, OnlyWhatIsStillToComeIsNotified) {
