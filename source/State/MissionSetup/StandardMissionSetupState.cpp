@@ -193,11 +193,8 @@ void StandardMissionSetupState::HandleMissionGenerated(const DataModels::Mission
     return;
   setup.SaveCurrentMissionSetupSelections();
   setup.SelectMissionAndChapter(mission.identifier, setup.GetSelectedChapter()->identifier);
-  // The rewards of a squad may cover the screen. They keep the player here until he has collected them.
-  const bool canGoBack = _missionSetupView->CanRequestBackAction;
   GetServices().sessionUI->CloseView(_missionSetupView.get());
   ShowView();
-  _missionSetupView->CanRequestBackAction = canGoBack;
 }
 
 void StandardMissionSetupState::ListenToView() {

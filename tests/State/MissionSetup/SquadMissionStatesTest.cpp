@@ -204,6 +204,28 @@ TEST_F(SquadMissionStatesTest, TheLineUpSkipsAndClaimsTheMissionOfSomebodyWhoIsA
   EXPECT_TRUE(waitUntil([] { return isIn<MissionState>(); }));
 }
 
+TEST_F(SquadMissionStatesTest, ARenewedMissionLeavesThePlayerWithHisRewards) {
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+  passTime(1'801);
+  services().goToController->GoToLocation({.location = "StandardMissionSetup", .focus = "Mission_Daily"});
+  ASSERT_TRUE(waitUntil([] { return isIn<StandardMissionSetupState>(); }));
+  wait(1);
+  const std::int32_t coins = foreseenBalance("SC");
+  ASSERT_TRUE(press("btn_Claim"));
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Marsh_02");  // The new one has stronger enemies.
+    player.record.generatedMissions.erase("Mission_Daily");
+  });
+  fetchPlayerData();
+  wait(1);
+  pressBackKey();
+  wait(1);
+  EXPECT_TRUE(isIn<StandardMissionSetupState>());
+  ASSERT_NO_FATAL_FAILURE(collect(coins));
+  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+}
+
 TEST_F(SquadMissionStatesTest, TheLineUpShowsWhatTheClubAdds) {
   backend.withPlayer(userId(), [](backend::game::Player& player) { backend::game::joinTheClub(player); });
   fetchPlayerData();

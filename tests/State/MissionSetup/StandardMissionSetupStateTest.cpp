@@ -306,6 +306,8 @@ TEST_F(RenewedMissionTest, OnlyAnotherMissionClosesTheListOfCreatures) {
   wait(1);
   EXPECT_FALSE(part("Companions").active());
   EXPECT_NE(shownPower(), "80");
+  pressBackKey();
+  EXPECT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }, 5));
 }
 
 TEST_F(RenewedMissionTest, APopupOverItStaysOfUse) {
