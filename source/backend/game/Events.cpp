@@ -68,11 +68,11 @@ void updateEvent(Player& player, const TessarinEvent& event) {
     resetOffersOfEvent(player, event.id);
   }
   occurrence.endDate = dates.EndDate;
-  if (!occurrence.hasJoined && isEventOpen(player, event.id)) {
-    occurrence.hasJoined = true;
-    occurrence.isSettled = false;  // A clock that was fast may have ended it already.
+  if (!isEventOpen(player, event.id)) return;
+  // A clock that was fast may have ended it already. Whoever had played for it then has got his reward.
+  if (!occurrence.hasJoined || !hasPlayedFor(player, event)) occurrence.isSettled = false;
+  if (!std::exchange(occurrence.hasJoined, true))
     sendEventMessages(player, event, event.startEventMessages, dates.EndDate);
-  }
 }
 
 void describeEvent(const GetEventDataRequest& asked, Player& player) {

@@ -108,12 +108,13 @@ TEST_F(BackendEventsTest, AClockThatWasSlowForAWhileCostsNothing) {
 TEST_F(BackendEventsTest, AClockThatWasFastForAWhileCostsNoPrize) {
   const TessarinEvent& storm = content().Events.at("Event_Storm");
   const std::int64_t firstLaunch = now();
-  // It showed the next storm's announcement, the storm, the shop after it, and the storm after that.
-  for (const std::int64_t away : {8 * day, 16 * day, 21 * day, 28 * day}) {
+  // It showed this storm's shop, and of the next one the announcement, the storm and the shop, and the storm after that.
+  for (const std::int64_t away : {7 * day, 8 * day, 16 * day, 21 * day, 28 * day}) {
     for (const int occurrence : {0, 1}) {
       wait(firstLaunch - now());
       logInAnew();
       markAsWon({"Mission_Harbour_01"});
+      send(FullDataRequest());
       wait(away);
       for (int count = 0; count < 2; ++count) send(FullDataRequest());
       const EventDates dates = EventDates::Of(storm, occurrence);
