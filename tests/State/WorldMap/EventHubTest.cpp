@@ -411,6 +411,8 @@ TEST_F(EventHubTest, AMissionThatIsUsedUpIsOnlySelected) {
   tapNode("Mission_Tide_01");
   wait(2);
   savePicture("EventMissionIsUsedUp");
+  EXPECT_FALSE(Ref(getNode("Mission_Tide_01").object().findChild("Focus"))->active())
+      << "only what he can play is lit";
   EXPECT_FALSE(isIn<StandardMissionSetupState>());
 }
 
