@@ -5,9 +5,11 @@
 #include "engine/device/Clock.h"
 #include "engine/frame/Static.h"
 #include "engine/reflection/Json.h"
+#include "engine/reflection/Records.h"
 #include "engine/text/Culture.h"
 #include "engine/text/Parse.h"
 #include "engine/text/Utf8.h"
+#include "framework/Vantor/API/Models/Error.h"
 
 namespace Tessarin {
 namespace {
@@ -73,6 +75,13 @@ bool TessarinWebRequestOperation::IsRefused() const {
   constexpr int mayPass[] = {401, 403, 408, 429};
   const int status = GetResponseCode();
   return HasError() && status >= 400 && status < 500 && std::ranges::count(mayPass, status) == 0;
+}
+
+Text TessarinWebRequestOperation::GetRefusalCode() const {
+  try {
+    return reflect::fromJson<Aldoran::Vantor::API::Models::Error>(mendedUtf8(GetErrorBody()))
+        .localizationCode;
+  } catch (const FormatError&) { return {}; }
 }
 
 bool TessarinWebRequestOperation::IsInMaintenance() const {

@@ -48,6 +48,8 @@ class TessarinWebRequestOperation final : public Network::Wrapper::WebRequestOpe
   // Whether the backend has refused the request for good. Refusals because of the login, the time or too many
   // requests don't count.
   bool IsRefused() const;
+  // Returns the code by which the backend names the reason of a refusal, such as "invalidToken". Absent when it names none.
+  Text GetRefusalCode() const;
   // The backend is down on purpose, and says so.
   bool IsInMaintenance() const;
   // Asked once, when no further try would follow and the outcome is unknown. True allows one more.

@@ -36,10 +36,10 @@ constexpr std::string_view kPaymentPath = "/store/premium/";
 constexpr std::string_view kMissionStartPath = "/mission/startNewMissionV2";
 constexpr std::string_view kMissionEndPath = "/mission/missionFinished";
 constexpr std::string_view kAnalyticsRoute = "/gameDataAnalytics/batch";
-constexpr std::string_view kInvalidTokenString = R"("localizationCode":"invalidToken")";
-constexpr std::string_view kVersionConflict = R"("localizationCode":"versionConflict")";
-constexpr std::string_view kEventIsOverString = R"("localizationCode":"eventIsOver")";
-constexpr std::string_view kDeviceIsFullString = R"("localizationCode":"deviceIsFull")";
+constexpr std::string_view kInvalidToken = "invalidToken";
+constexpr std::string_view kVersionConflict = "versionConflict";
+constexpr std::string_view kEventIsOver = "eventIsOver";
+constexpr std::string_view kDeviceIsFull = "deviceIsFull";
 constexpr std::string_view kBannedString = "Your account is banned";
 
 bool GoesTo(const Operation& operation, std::string_view path) {
@@ -54,8 +54,8 @@ bool IsForDocumentServer(const Operation& operation, const Aldoran::Vantor::Core
          !std::string_view(core.GetConfig()->GetEndPoint()).starts_with(server);
 }
 
-bool IsRefusedWith(const Operation& operation, int status, std::string_view text) {
-  return operation->GetResponseCode() == status && operation->GetErrorBody().find(text) != std::string::npos;
+bool IsRefusedWith(const Operation& operation, int status, std::string_view code) {
+  return operation->GetResponseCode() == status && operation->GetRefusalCode() == code;
 }
 
 // A status from a gateway that got no answer from the backend counts as a time-out, too.
@@ -70,8 +70,13 @@ bool HasNoAnswer(bool timedOut, const Operation& operation) {
 }
 
 bool IsTokenInvalid(const Operation& operation) {
-  return IsRefusedWith(operation, kForbidden, kInvalidTokenString) ||
+  return IsRefusedWith(operation, kForbidden, kInvalidToken) ||
          (operation->GetResponseCode() == kForbidden && isBlank(operation->GetErrorBody()));
+}
+
+bool IsBanned(const Operation& operation) {
+  return operation->GetResponseCode() == kForbidden &&
+         operation->GetErrorBody().find(kBannedString) != std::string_view::npos;
 }
 
 ErrorPopupTemplate::Details DetailsOf(const Operation& operation) {
@@ -184,14 +189,14 @@ Task<bool> ErrorHandler::HandleFailure(Operation operation) {
 Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
   if (IsRefusedWith(operation, kConflict, kVersionConflict))
     co_return false;  // Whoever asked reads the state anew.
-  if (IsRefusedWith(operation, kConflict, kEventIsOverString)) {
+  if (IsRefusedWith(operation, kConflict, kEventIsOver)) {
     _stateMachine->GetServices().popupController->ShowPopup<InformationPopup>(
         MakeNotice("missionEnd_eventOver_title", "events_goalIsInMessages"));
     co_return false;
   }
   if (IsTokenInvalid(operation) && _tokenRefresh->CanHelp(*operation))
     co_return co_await _tokenRefresh->RefreshFor(operation);
-  if (IsRefusedWith(operation, kForbidden, kBannedString)) {
+  if (IsBanned(operation)) {
     if (const auto ban = co_await GetUserBanInfoAsync())
       co_return co_await DisplayPopupAsync(_bannedPopupData->CreateBanPopupData(DetailsOf(operation), *ban),
                                            operation);
@@ -200,7 +205,7 @@ Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
     ShowMaintenancePopup();
     co_return false;
   }
-  if (IsRefusedWith(operation, kInsufficientStorage, kDeviceIsFullString))
+  if (IsRefusedWith(operation, kInsufficientStorage, kDeviceIsFull))
     co_return co_await TellThatDeviceIsFull(operation);
   // These tell the player themselves, or go on without an answer.
   if (GoesTo(operation, kNewGuestPath) || GoesTo(operation, kContentVersionPath) ||

@@ -32,7 +32,7 @@ namespace Tessarin {
 namespace {
 
 constexpr const char* kBackendShellAndViewsStep = "backend_shell_and_views";
-constexpr std::string_view kNoFreeAttempt = R"("localizationCode":"noFreeAttempt")";
+constexpr std::string_view kNoFreeAttempt = "noFreeAttempt";
 constexpr const char* kTutorialSoundBank = "SB_MissionGameplay_FTUE";
 constexpr const char* kSoundBank = "SB_MissionGameplay";
 
@@ -109,9 +109,7 @@ Task<> MissionState::StartNewBackendMissionAsync() {
   _hasNotStarted = request->GetState() != Network::RequestState::Succeeded;
   const auto* operation = dynamic_cast<const TessarinWebRequestOperation*>(request->GetOperation());
   const bool isRefused = _hasNotStarted && operation && operation->IsRefused();
-  const bool isWithoutAttempt =
-      isRefused && operation->GetErrorBody().find(kNoFreeAttempt) != std::string_view::npos;
-  if (isWithoutAttempt) _missionHelper->ForgetFreeAttempt();
+  if (isRefused && operation->GetRefusalCode() == kNoFreeAttempt) _missionHelper->ForgetFreeAttempt();
   if (isRefused) TellRefusal();
 }
 

@@ -309,10 +309,18 @@ TEST_F(ErrorHandlerInGameTest, RequestsShareOneRefresh) {
 }
 
 TEST_F(ErrorHandlerInGameTest, ARequestGetsOneRefreshOnly) {
-  answerInstead({{kMe, {.status = 403, .body = " \n"}}});
-  send();
-  ASSERT_TRUE(comesUp("serverError_title"));
-  EXPECT_EQ(newRequests(), (Names{"GET /me", std::string("POST ") + kRelogin, "GET /me"}));
+  for (const char* body : {" \n", R"({"localizationCode": "invalidToken"})"}) {
+    SCOPED_TRACE(body);
+    answerInstead({{kMe, {.status = 403, .body = body}}});
+    const std::size_t before = newRequests().size();
+    const Request request = send();
+    ASSERT_TRUE(comesUp("serverError_title"));
+    Names asked = newRequests();
+    asked.erase(asked.begin(), asked.begin() + static_cast<std::ptrdiff_t>(before));
+    EXPECT_EQ(asked, (Names{"GET /me", std::string("POST ") + kRelogin, "GET /me"}));
+    ASSERT_TRUE(press("btn_Close"));
+    ASSERT_TRUE(ends(request));
+  }
 }
 
 TEST_F(ErrorHandlerInGameTest, ARefreshThatFailsEndsTheSession) {

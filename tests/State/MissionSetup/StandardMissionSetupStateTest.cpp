@@ -15,6 +15,8 @@
 #include "State/WorldMap/MissionSelectionState.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "Utilities/Constants/Rewards.h"
+#include "Utilities/Constants/StoredValues.h"
+#include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/MissionSetup/MissionSetupCharacterWidget.h"
 #include "View/MissionSetup/StandardMissionSetupView.h"
 #include "View/Roster/CompanionSelectionWidget.h"
@@ -26,6 +28,7 @@
 #include "engine/scene/Scenes.h"
 #include "engine/services/AdvertNetwork.h"
 #include "engine/services/Phone.h"
+#include "engine/text/Format.h"
 #include "framework/Localization/ILocalizationProvider.h"
 #include "player/Screen.h"
 #include "support/Club.h"
@@ -414,6 +417,22 @@ TEST_F(FreeAttemptTest, ItStaysHisWhenTheGameDiesBeforeTheMissionBegins) {
   ASSERT_TRUE(playToTheEnd());
   ASSERT_NO_FATAL_FAILURE(open());
   EXPECT_FALSE(findButton()) << "who leaves the fight has used it";
+}
+
+TEST_F(FreeAttemptTest, OneThatTheBackendDoesNotKnowIsForgotten) {
+  ASSERT_NO_FATAL_FAILURE(open());
+  const std::string key =
+      format(Constants::PlayerPrefStrings::kFreeAttemptIsPaid, "Offer_Storm_Free_Attempt");
+  bool wasPaid = false;
+  answerInstead(
+      {{"/mission/startNewMissionV2", {.status = 409, .body = R"({"localizationCode": "noFreeAttempt"})"}}});
+  tapAt(findButton().value());
+  ASSERT_TRUE(playUntil([&] {
+    wasPaid |= KeyValueStoreUtils::Exists(key);
+    return shows("mission_refused_title");
+  }));
+  EXPECT_TRUE(wasPaid);
+  EXPECT_FALSE(KeyValueStoreUtils::Exists(key)) << "he would be refused for ever";
 }
 
 TEST_F(FreeAttemptTest, AnAdvertPaysForIt) {
