@@ -1,20 +1,12 @@
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 
 #include "Data/Backend/BackendCore.h"
-#include "Data/Backend/SecondTry.h"
-#include "State/Errors/ErrorHandler.h"
 #include "framework/Vantor/API/Feature.h"
 
 namespace Tessarin {
 namespace {
 
 constexpr std::string_view kStatusOn = "on";
-
-// The player has asked for nothing, so he reads of no failure.
-Task<> SendSilently(std::shared_ptr<Aldoran::Network::Request> request) {
-  AllowSecondTry(*request);
-  co_await BackendCore::Send(request, &ErrorHandler::SilentRetryHandler);
-}
 
 }  // namespace
 
@@ -25,7 +17,7 @@ bool VantorFeaturesStatusMonitor::IsVantorFeatureEnabled(std::string_view featur
 
 Task<> VantorFeaturesStatusMonitor::UpdateVantorFeaturesStatus() {
   const auto request = _backendCore->CreateRequest<Aldoran::Vantor::API::Feature::ListFeatureStatus>();
-  co_await SendSilently(request);
+  co_await BackendCore::Send(request, {});
   _features.clear();
   if (const auto* list = request->GetSuccess())
     for (const auto& each : list->data) _features[each.feature] = each.status;
@@ -34,7 +26,7 @@ Task<> VantorFeaturesStatusMonitor::UpdateVantorFeaturesStatus() {
 Task<bool> VantorFeaturesStatusMonitor::UpdateVantorFeatureStatus(std::string featureName) {
   const auto request = _backendCore->CreateRequest<Aldoran::Vantor::API::Feature::GetFeatureStatus>();
   request->data.path.feature = Text(featureName);
-  co_await SendSilently(request);
+  co_await BackendCore::Send(request, {});
   const auto* answer = request->GetSuccess();
   const bool isOn = answer && answer->status == kStatusOn;
   co_return _features.contains(featureName) && isOn;

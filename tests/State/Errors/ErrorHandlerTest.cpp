@@ -6,6 +6,7 @@
 #include "Data/Requests/Player.h"
 #include "Data/Requests/Store.h"
 #include "State/Login/VantorLoginHelper.h"
+#include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/StateRoles.h"
 #include "State/TessarinStateBase.h"
 #include "View/Popups/InformationPopup.h"
@@ -132,6 +133,14 @@ TEST_F(ErrorHandlerInGameTest, EachFailureHasItsPopupAndItsWayOn) {
     EXPECT_FALSE(popup());
   }
   EXPECT_EQ(opened, std::ssize(cases));
+}
+
+TEST_F(ErrorHandlerInGameTest, AlsoRequestsThatThePlayerDidNotAskForTellOfAFailure) {
+  answerInstead({{"/feature/status", {.status = 500}}});
+  const Task<> refresh = services().vantorFeaturesStatusMonitor->UpdateVantorFeaturesStatus();
+  ASSERT_TRUE(comesUp("serverError_title"));
+  ASSERT_TRUE(press("btn_Close"));
+  EXPECT_TRUE(waitFor(refresh));
 }
 
 TEST_F(ErrorHandlerInGameTest, SomeFailuresAreNotForThePlayer) {
