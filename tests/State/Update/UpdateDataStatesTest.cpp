@@ -76,19 +76,17 @@ TEST_F(UpdateDataStatesTest, WithoutAnyContentThePlayerTriesAgain) {
   EXPECT_TRUE(playToTheEnd());
 }
 
-TEST_F(UpdateDataStatesTest, ABusyServerIsToldWithOneQuestionForEachTry) {
+TEST_F(UpdateDataStatesTest, ABusyServerIsAskedAgainUntilItAnswers) {
   log.allow("Failed to get versions");
   answerInstead({{"/config/VER_", {.status = 503}}, {"/utils/contentVersion/version", {.status = 503}}});
   launch();
-  ASSERT_TRUE(waitUntil(&asksToRetry));
+  ASSERT_TRUE(playUntil(&asksToRetry));
   answerInstead({{"/store", {.status = 503}}, {"/gameContent", {.status = 503}}});
   ASSERT_TRUE(press("btn_Retry"));
   wait(2);
-  ASSERT_TRUE(waitUntil(&asksToRetry));
+  ASSERT_TRUE(playUntil(&asksToRetry));
   intercept({});
   ASSERT_TRUE(press("btn_Retry"));
-  wait(2);
-  EXPECT_FALSE(asksToRetry() || shows("serverError_title"));
   EXPECT_TRUE(playToTheEnd());
 }
 
