@@ -1,5 +1,6 @@
 #include "ArtViewer/ArtViewer.h"
 #include "ArtViewer/LightingTemplate.h"
+#include "engine/rendering/Renderer.h"
 
 template struct reflect::Class<Tessarin::LightingTemplate, engine::Component,
                                Tessarin::LightingTemplateFields>;

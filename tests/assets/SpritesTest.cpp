@@ -1,3 +1,5 @@
+#include "GameData/Chapters.h"
+#include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
 #include "engine/assets/AssetCatalog.h"
 #include "engine/assets/AssetFolder.h"

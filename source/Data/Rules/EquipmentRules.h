@@ -3,6 +3,10 @@
 #include "GameData/Characters.h"
 #include "GameData/Rewards.h"
 
+namespace DataModels {
+struct GameContent;
+}
+
 namespace Tessarin {
 
 // The hero is null when the player doesn't own him. A piece of equipment that was never upgraded has level 1.

@@ -35,6 +35,7 @@
 #include "Utilities/Scene/CameraUtils.h"
 #include "Utilities/Scene/ComponentLinks.h"
 #include "engine/navigation/NavAgent.h"
+#include "engine/physics/Body.h"
 #include "engine/text/Unicode.h"
 
 template struct reflect::Class<Tessarin::CharacterBase, Tessarin::DamageableBase,

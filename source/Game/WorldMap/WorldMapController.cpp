@@ -1,5 +1,6 @@
 #include "Game/WorldMap/WorldMapController.h"
 
+#include "Core/Sprites/SpritesContainer.h"
 #include "Core/Sprites/WwwSpritesController.h"
 #include "Data/Missions/LastPlayedMissionData.h"
 #include "Data/Player/EventDataController.h"

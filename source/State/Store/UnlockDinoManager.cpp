@@ -19,6 +19,7 @@
 #include "View/Popups/PopupController.h"
 #include "View/Roster/DinosaurView.h"
 #include "View/Roster/UnlockDinoPopup.h"
+#include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
 #include "View/WorldMap/WorldMapCharacterVisualsContainer.h"
 #include "engine/camera/RigCamera.h"

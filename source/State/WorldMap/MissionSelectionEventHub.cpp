@@ -3,6 +3,7 @@
 #include <numeric>
 
 #include "Core/AssetLoader/DatabaseController.h"
+#include "Core/Sprites/MultiSourceSpriteController.h"
 #include "Core/Sprites/SpriteAtlasController.h"
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/BackendCore.h"

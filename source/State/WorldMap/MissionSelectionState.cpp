@@ -1,6 +1,7 @@
 #include "State/WorldMap/MissionSelectionState.h"
 
 #include "Core/AssetLoader/DatabaseController.h"
+#include "Core/Sprites/MultiSourceSpriteController.h"
 #include "Core/VantorGameDefinitionDataController.h"
 #include "Data/Backend/BackendCore.h"
 #include "Data/Player/MissionHistoryDataController.h"
@@ -15,6 +16,7 @@
 #include "Data/Tutorial/FTUEDatabase.h"
 #include "Game/WorldMap/ChapterSetupController.h"
 #include "Game/WorldMap/WorldMapController.h"
+#include "GameData/Achievements.h"
 #include "GameData/GameContent.h"
 #include "State/Login/AttributionEvents.h"
 #include "State/MissionSetup/MissionSetupController.h"

@@ -10,6 +10,7 @@
 #include "View/Widgets/Tooltips/ViewUtils.h"
 #include "engine/canvas/Button.h"
 #include "engine/rendering/ParticleEffect.h"
+#include "framework/Vantor/Wallet/VantorWallet.h"
 
 template struct reflect::Class<Tessarin::DailyObjectiveWidget, engine::Component,
                                Tessarin::DailyObjectiveWidgetFields>;

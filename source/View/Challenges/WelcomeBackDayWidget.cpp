@@ -1,5 +1,6 @@
 #include "View/Challenges/WelcomeBackDayWidget.h"
 
+#include "Core/Sprites/SpritesContainer.h"
 #include "Data/Rewards/RewardController.h"
 #include "View/Rewards/ItemAmountWidget.h"
 #include "View/Widgets/Tooltips/ViewUtils.h"

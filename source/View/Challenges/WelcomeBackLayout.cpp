@@ -1,5 +1,6 @@
 #include "View/Challenges/WelcomeBackLayout.h"
 
+#include "Core/Sprites/SpritesContainer.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "Data/Rules/WelcomeBackUtils.h"
 #include "GameData/GameContent.h"
@@ -7,6 +8,7 @@
 #include "Utilities/Pooling/GameObjectPoolerComponent.h"
 #include "Utilities/Time/VantorTimeExtensions.h"
 #include "View/Challenges/WelcomeBackPurchaseWidget.h"
+#include "framework/Localization/ILocalizationProvider.h"
 
 template struct reflect::Class<Tessarin::WelcomeBackLayout, engine::Component,
                                Tessarin::WelcomeBackLayoutFields>;

@@ -5,6 +5,8 @@
 #include "GameData/WelcomeBackCalendars.h"
 #include "View/Challenges/OverridableText.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
+#include "engine/canvas/Picture.h"
 #include "engine/services/PurchaseStore.h"
 
 template struct reflect::Class<Tessarin::WelcomeBackPurchaseWidget, engine::Component,

@@ -18,6 +18,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/CanvasGroup.h"
 #include "engine/reflection/Enumeration.h"
+#include "framework/Localization/ILocalizationProvider.h"
 #include "framework/Vantor/Time/VantorTime.h"
 
 template struct reflect::Class<Tessarin::MissionSetupViewBase, Tessarin::FTUEView,

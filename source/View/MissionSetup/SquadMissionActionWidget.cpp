@@ -1,5 +1,7 @@
 #include "View/MissionSetup/SquadMissionActionWidget.h"
 
+#include "Core/Sprites/SpritesContainer.h"
+#include "Data/Player/UserDataController.h"
 #include "Data/Popups/ShopPopupData.h"
 #include "GameData/Actions.h"
 #include "GameData/GameDefinitions.h"

@@ -1,5 +1,6 @@
 #include "View/MissionSetup/SquadMissionSetupView.h"
 
+#include "Data/Player/UserDataController.h"
 #include "Data/Popups/InformationPopupTemplate.h"
 #include "Data/Presentation/CharacterTemplate.h"
 #include "Data/Presentation/ClassTemplate.h"

@@ -1,6 +1,7 @@
 #include "View/MissionSetup/SquadMissionWidget.h"
 
 #include "Data/Player/UserDataController.h"
+#include "GameData/GameDefinitions.h"
 #include "View/MissionSetup/SquadMissionCharacterWidget.h"
 #include "View/Rewards/RewardDetailWidget.h"
 #include "engine/canvas/Label.h"

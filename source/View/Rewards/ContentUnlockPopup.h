@@ -5,6 +5,7 @@
 namespace engine {
 class Label;
 class Picture;
+class Sprite;
 }  // namespace engine
 
 namespace DataModels {

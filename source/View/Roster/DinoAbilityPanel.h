@@ -1,10 +1,12 @@
 #pragma once
+#include "Data/Models/SplinteredStates.h"
 #include "GameData/FactionTag.h"
 #include "View/Roster/RosterPopupWidget.h"
 
 namespace DataModels {
+struct Character;
 struct MetaAbility;
-}
+}  // namespace DataModels
 
 namespace Tessarin {
 

@@ -4,6 +4,7 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/PowerRatingUtils.h"
 #include "Data/Rules/RosterUtils.h"
+#include "GameData/Characters.h"
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
 #include "Utilities/Looks/RarityColor.h"

@@ -1,6 +1,11 @@
 #pragma once
+#include "Data/Models/SplinteredStates.h"
 #include "GameData/FactionTag.h"
 #include "View/Roster/RosterPopupWidget.h"
+
+namespace DataModels {
+struct Character;
+}
 
 namespace Tessarin {
 

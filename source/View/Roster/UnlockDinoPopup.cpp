@@ -5,6 +5,7 @@
 #include "Data/Presentation/CharacterTemplate.h"
 #include "Utilities/Looks/RarityColor.h"
 #include "View/Roster/PrefabPreviewWidget.h"
+#include "engine/camera/RigCamera.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"

@@ -10,6 +10,7 @@
 #include "View/Widgets/ShowOrHide.h"
 #include "engine/services/PurchaseStore.h"
 #include "engine/text/Unicode.h"
+#include "framework/Localization/ILocalizationProvider.h"
 
 template struct reflect::Class<Tessarin::EventShopButtonWidget, engine::Component,
                                Tessarin::EventShopButtonWidgetFields>;

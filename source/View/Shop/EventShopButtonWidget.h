@@ -6,6 +6,10 @@
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 
+namespace DataModels {
+struct GameContent;
+}
+
 namespace Tessarin {
 
 class ButtonWithNotifier;

@@ -17,6 +17,7 @@
 #include "View/WorldMap/PlayerLevelWidget.h"
 #include "View/WorldMap/VIPBannerWidget.h"
 #include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Rectangle.h"
 #include "engine/text/Unicode.h"
 #include "framework/Localization/ILocalizationProvider.h"
 

@@ -1,5 +1,7 @@
 #include "engine/animation/GraphPlan.h"
 
+#include "engine/animation/NameHash.h"
+
 namespace engine {
 namespace {
 

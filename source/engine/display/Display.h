@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/assets/Image.h"
+#include "engine/maths/Vec2.h"
 
 struct _cairo_surface;  // NOLINT(bugprone-reserved-identifier): what cairo calls it.
 

@@ -1,6 +1,7 @@
 #include "Game/Presentation/Cameras/RoomCamerasTest.h"
 #include "Game/Presentation/TriggerFXs.h"
 #include "engine/audio/Audio.h"
+#include "engine/physics/Collider.h"
 
 namespace Tessarin {
 namespace {

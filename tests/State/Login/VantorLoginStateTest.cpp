@@ -2,6 +2,7 @@
 
 #include "State/Login/LoginTest.h"
 #include "State/Login/VantorAnonymousState.h"
+#include "State/Login/VantorLoggedInState.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "engine/device/Device.h"
 #include "engine/device/Preferences.h"

@@ -31,6 +31,7 @@
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"

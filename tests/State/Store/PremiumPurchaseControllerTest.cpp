@@ -8,6 +8,7 @@
 #include "engine/device/Preferences.h"
 #include "engine/reflection/Records.h"
 #include "engine/services/Attribution.h"
+#include "player/Screen.h"
 
 namespace Tessarin {
 namespace {

@@ -30,6 +30,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/Graphic.h"
 #include "engine/device/Device.h"
+#include "engine/frame/Static.h"
 #include "engine/scene/Scenes.h"
 #include "engine/services/Phone.h"
 #include "engine/services/ReviewPrompt.h"

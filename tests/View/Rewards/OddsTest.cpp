@@ -1,5 +1,8 @@
+#include "Core/Sprites/SpritesContainer.h"
+#include "Data/Rewards/RewardController.h"
 #include "View/Rewards/RewardAndOddsDetailWidget.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Rectangle.h"
 #include "support/LayoutFaults.h"
 #include "support/Pictures.h"
 #include "support/SampleSession.h"

@@ -1,3 +1,4 @@
+#include "Core/Sprites/SpritesContainer.h"
 #include "Data/Rewards/RewardController.h"
 #include "View/Rewards/ItemAmountClickableWidget.h"
 #include "View/Rewards/RewardCollectionWidget.h"

@@ -6,6 +6,7 @@
 #include "Game/AI/Behaviours/OrientationBehaviour.h"
 #include "Game/AI/Behaviours/TargetingBehaviour.h"
 #include "Game/Characters/CharacterBase.h"
+#include "Game/Combat/Target.h"
 #include "Utilities/Scene/MathUtils.h"
 #include "engine/navigation/NavAgent.h"
 

@@ -12,6 +12,7 @@
 #include "Game/Missions/Room/LayoutController.h"
 #include "Utilities/Time/Timer.h"
 #include "engine/assets/AssetUse.h"
+#include "engine/maths/Random.h"
 #include "engine/scene/Instantiate.h"
 #include "support/FightTest.h"
 #include "support/SmallContent.h"

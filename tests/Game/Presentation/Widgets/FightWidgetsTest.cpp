@@ -19,6 +19,7 @@
 #include "engine/device/Device.h"
 #include "engine/input/Input.h"
 #include "engine/scene/Scenes.h"
+#include "framework/Localization/ILocalizationProvider.h"
 #include "support/FightTest.h"
 
 namespace Tessarin {
