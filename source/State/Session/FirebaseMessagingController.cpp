@@ -27,8 +27,6 @@
 #include "engine/services/Phone.h"
 #include "engine/services/PushMessages.h"
 #include "framework/Localization/ILocalizationProvider.h"
-#include "framework/NetworkService/IJSONSerializer.h"
-#include "framework/Vantor/API/Models/Error.h"
 #include "framework/Vantor/API/RedeemableCodes.h"
 #include "framework/Vantor/Economy/VantorEconomy.h"
 
@@ -219,11 +217,10 @@ Task<bool> FirebaseMessagingController::RedeemPromoCodeRetryHandler(bool timedOu
 bool FirebaseMessagingController::ShowRefusal(const TessarinWebRequestOperation& operation) const {
   const int status = operation.GetResponseCode();
   if (status != kNotFoundError && status != kConflictError) return false;
+  const Text code = operation.GetRefusalCode();
+  if (isBlank(code)) return false;
   const SessionServices& services = GetServices();
-  const auto error =
-      services.jsonSerializer->TryDeserialize<Aldoran::Vantor::API::Models::Error>(operation.GetErrorBody());
-  if (!error || isBlank(error->localizationCode)) return false;
-  std::string key = (status == kNotFoundError ? "redeemableCode" : "") + error->localizationCode;
+  std::string key = (status == kNotFoundError ? "redeemableCode" : "") + code;
   if (!services.localizationProvider->ContainsKey(key + "_title")) key = "redeemableCodeRefused";
   services.toastController->AddToastToQueue(MakeToast(key));
   return true;
