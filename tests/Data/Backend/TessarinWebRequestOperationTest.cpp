@@ -133,18 +133,20 @@ TEST_F(TessarinWebRequestOperationTest, ABusyServerSaysHowLongItWantsToBeLeftAlo
 }
 
 TEST_F(TessarinWebRequestOperationTest, WhomABusyServerHasSentAwayComesBackInTurn) {
-  status = 503;
+  constexpr int count = 5;
+  std::atomic<int> asked = 0;
+  const LocalServer busyServer(
+      [&](const ServerRequest&) { return ServerAnswer{.status = ++asked > count ? 200 : 503}; });
   std::vector<Task<std::optional<FailureReason>>> sent;
-  sent.reserve(5);
-  for (int i = 0; i < 5; ++i)
+  sent.reserve(count);
+  for (int i = 0; i < count; ++i)
     sent.push_back(std::make_shared<TessarinWebRequestOperation>(load, false, retryDelegate)
-                       ->Send({.method = "GET", .url = server.url("/")}, {}, {}));
-  ASSERT_TRUE(turnLoopUntil([&] { return server.requests().size() == 5; }));
-  status = 200;
+                       ->Send({.method = "GET", .url = busyServer.url("/")}, {}, {}));
+  ASSERT_TRUE(turnLoopUntil([&] { return asked == count; }));
   const double start = Loop::exactRealTime();
   for (const auto& each : sent) EXPECT_EQ(resultOf(each), std::nullopt);
   EXPECT_GE(Loop::exactRealTime() - start, 4 * 0.3);
-  EXPECT_EQ(server.requests().size(), 10u);
+  EXPECT_EQ(asked, 2 * count);
 }
 
 TEST_F(TessarinWebRequestOperationTest, TheDelegateHasTheLastWord) {
