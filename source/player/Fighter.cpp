@@ -118,14 +118,22 @@ Vec2 Fighter::circle() {
 
 // When he is hurt, he also breaks crates, which may contain a health pack.
 std::optional<Vec2> Fighter::gather(double now) {
-  constexpr float farToGo = 9, closeToShoot = 3;
+  constexpr float closeToShoot = 3;
+  // The way there may lead away from it at first. Once he has set out, he doesn't turn back for that.
+  const float farToGo = std::exchange(isGathering_, false) ? 18 : 9;
   const auto pickUps = Battlefield::pickUps();
   const bool isNear = !pickUps.empty() && pickUps.front().length() < farToGo;
-  if (heeds(pickUps_, isNear, now, skill_.lapses)) return Battlefield::wayTo(pickUps.front());
+  if (heeds(pickUps_, isNear, now, skill_.lapses)) {
+    isGathering_ = true;
+    return Battlefield::wayTo(pickUps.front());
+  }
   if (!isHurt_ || !enemies_.empty()) return std::nullopt;
   const auto crates = Battlefield::crates();
   if (crates.empty() || crates.front().length() > farToGo) return std::nullopt;
-  if (crates.front().length() > closeToShoot) return Battlefield::wayTo(crates.front());
+  if (crates.front().length() > closeToShoot) {
+    isGathering_ = true;
+    return Battlefield::wayTo(crates.front());
+  }
   if (!crate_.isWorthIt(now)) return std::nullopt;
   mustShoot_ = true;
   return crates.front().normalized();

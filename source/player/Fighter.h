@@ -44,7 +44,7 @@ class Fighter {
   const Skill skill_;
   double lastLook_ = 0;  // All times are seconds of real time.
   std::vector<Battlefield::Enemy> enemies_;
-  bool isHurt_ = false, mustDash_ = false, mustShoot_ = false;
+  bool isHurt_ = false, isGathering_ = false, mustDash_ = false, mustShoot_ = false;
   Notice fight_, danger_, dash_, pickUps_, calls_;
   double nextDecision_ = 0;
   std::optional<Vec2> way_;  // The direction in which he moves until the next decision.
