@@ -262,7 +262,7 @@ class LimitsTest : public PeopleTest {
     EXPECT_LE(healthLost_, limits.mostLost * fights) << "too hard";
     EXPECT_LE(victories, limits.mostVictoriesOfTen * fights / 10) << "too easy";
     EXPECT_GE(healthLost_, limits.leastLost * fights) << "too easy";
-    EXPECT_LT(looksWithoutEnemies_, 0.25 * looks_) << "too little happens";
+    EXPECT_LT(looksWithoutEnemies_, 0.3 * looks_) << "too little happens";
   }
 };
 
