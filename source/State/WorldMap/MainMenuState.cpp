@@ -58,13 +58,19 @@ void MainMenuState::ShowPopupList() {
 void MainMenuState::HandlePopupListEmptied(PopupListType listType) {
   if (listType != PopupListType::ReturnToWorldMap) return;
   PopupController& popups = *GetServices().popupController;
+  popups.OnPopupListEmptied.remove(this);
   // The last one has only made way for a more urgent one.
   if (const Popup* current = popups.GetCurrentPopup();
       current && current->Data && popups.WillComeBack(*current->Data))
-    return;
-  popups.OnPopupListEmptied.remove(this);
+    return forget(ShowPopupListAfterAsync(current->Data));
   popups.PauseWaitingList(PopupListType::ReturnToWorldMap);
   forget(GoOnAsync());
+}
+
+// The popup may also be withdrawn before it comes back, and no event tells of that.
+Task<> MainMenuState::ShowPopupListAfterAsync(std::shared_ptr<PopupData> popup) {
+  while (GetServices().popupController->IsShownOrWaiting(*popup)) co_await nextFrame();
+  ShowPopupList();
 }
 
 // The last popup may have been an offer. What the player has bought there comes before everything else.

@@ -26,6 +26,7 @@ class MainMenuState final : public StaminaSellerState {
 
   void ShowPopupList();
   void HandlePopupListEmptied(PopupListType listType);
+  Task<> ShowPopupListAfterAsync(std::shared_ptr<PopupData> popup);
   Task<> GoOnAsync();
   void ShowNewLevel();
   void Setup();

@@ -163,16 +163,16 @@ TEST_F(WorldMapStateTest, ANewLevelIsCelebratedBeforeThePlayerGoesOn) {
         << currency;
 }
 
+static std::shared_ptr<InformationPopupData> makePopup(const char* title, int priority, PopupListType list) {
+  const auto popup = std::make_shared<InformationPopupData>();
+  popup->TitleLocalizationKey = title;
+  popup->Priority = priority;
+  popup->ListType = list;
+  popup->Buttons.push_back(std::make_shared<PopupButtonData>(PopupButtonFields{.LocalizationKey = "btn_OK"}));
+  return popup;
+}
+
 TEST_F(WorldMapStateTest, TheHeaderWaitsUntilTheLastPopupIsAnswered) {
-  const auto makePopup = [](const char* title, int priority, PopupListType list) {
-    const auto popup = std::make_shared<InformationPopupData>();
-    popup->TitleLocalizationKey = title;
-    popup->Priority = priority;
-    popup->ListType = list;
-    popup->Buttons.push_back(
-        std::make_shared<PopupButtonData>(PopupButtonFields{.LocalizationKey = "btn_OK"}));
-    return popup;
-  };
   PopupController& popups = *services().popupController;
   popups.ShowPopup<InformationPopup>(makePopup("timeout_title", 0, PopupListType::ReturnToWorldMap));
   *PlayedMissionState::next = {};
@@ -184,6 +184,21 @@ TEST_F(WorldMapStateTest, TheHeaderWaitsUntilTheLastPopupIsAnswered) {
   ASSERT_TRUE(press("btn_OK"));
   ASSERT_TRUE(waitUntil([] { return shows("timeout_title"); }));
   EXPECT_FALSE(isIn<IdleState>());
+  ASSERT_TRUE(press("btn_OK"));
+  EXPECT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
+}
+
+// An offer closes when its purchase has failed, under the error that tells of it.
+TEST_F(WorldMapStateTest, TheHeaderDoesNotWaitForAPopupThatIsWithdrawnUnderAnother) {
+  PopupController& popups = *services().popupController;
+  const auto offer = makePopup("sale_title", 0, PopupListType::ReturnToWorldMap);
+  popups.ShowPopup<InformationPopup>(offer);
+  *PlayedMissionState::next = {};
+  enter<PlayedMissionState>();
+  ASSERT_TRUE(waitUntil([] { return shows("sale_title"); }));
+  popups.ShowPopup<InformationPopup>(makePopup("serverError_title", 50, PopupListType::General));
+  wait(1);
+  ASSERT_TRUE(popups.TryToCancelPopup(offer));
   ASSERT_TRUE(press("btn_OK"));
   EXPECT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
 }
