@@ -152,10 +152,10 @@ static const SceneObject* findBuyButtonOf() {
 
 // Until the phone has asked him, nothing is paid. If the server fails by then, he presses the offer again.
 void Errands::payWithMoney(const char* offerId) {
-  const auto hasFailed = [] { return shows("serverError_title"); };
+  const auto hasFailed = [] { return shows("error_PurchaseFailed_title"); };
   (void)waitUntil([&] { return shows("phone_purchase_yes") || hasFailed(); }, 60);
   if (hasFailed()) {
-    for (const char* button : {"btn_Close", "btn_OK"}) ASSERT_TRUE(press(button));
+    ASSERT_TRUE(press("btn_OK"));
     ASSERT_TRUE(touch([=] { return findOfferButton(offerId); }));
   }
   ASSERT_TRUE(press("phone_purchase_yes"));

@@ -1,6 +1,7 @@
 #include "State/Errors/ErrorHandler.h"
 
 #include "Data/Backend/BackendCore.h"
+#include "State/Notice.h"
 #include "State/StateRoles.h"
 #include "State/TessarinStateBase.h"
 #include "Utilities/Logging/Loggers.h"
@@ -24,11 +25,14 @@ namespace {
 namespace Players = Aldoran::Vantor::API::Players;
 using Operation = ErrorHandler::Operation;
 
-constexpr int kForbidden = 403, kRequestTimeout = 408, kBadGateway = 502, kGatewayTimeout = 504,
-              kInsufficientStorage = 507;
+constexpr int kForbidden = 403, kConflict = 409, kRequestTimeout = 408, kBadGateway = 502,
+              kGatewayTimeout = 504, kInsufficientStorage = 507;
 constexpr std::string_view kAuthProviderPath = "/auth/provider/";
+constexpr std::string_view kPurchasePath = "/store/purchase";
+constexpr std::string_view kPaymentPath = "/store/premium/";
 constexpr std::string_view kAnalyticsRoute = "/gameDataAnalytics/batch";
 constexpr std::string_view kInvalidToken = "invalidToken";
+constexpr std::string_view kEventIsOver = "eventIsOver";
 constexpr std::string_view kDeviceIsFull = "deviceIsFull";
 constexpr std::string_view kBannedString = "Your account is banned";
 
@@ -179,6 +183,11 @@ Task<bool> ErrorHandler::HandleFailure(Operation operation) {
 }
 
 Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
+  if (IsRefusedWith(operation, kConflict, kEventIsOver)) {
+    _stateMachine->GetServices().popupController->ShowPopup<InformationPopup>(
+        MakeNotice("missionEnd_eventOver_title", "events_goalIsInMessages"));
+    co_return false;
+  }
   if (IsTokenInvalid(operation) && _tokenRefresh->CanHelp(*operation))
     co_return co_await _tokenRefresh->RefreshFor(operation);
   if (IsBanned(operation)) {
@@ -192,6 +201,10 @@ Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
   }
   if (IsRefusedWith(operation, kInsufficientStorage, kDeviceIsFull))
     co_return co_await TellThatDeviceIsFull(operation);
+  // Purchases tell the player themselves what has become of his money.
+  if (GoesTo(operation, kPaymentPath) ||
+      (GoesTo(operation, kPurchasePath) && operation->GetResponseCode() != kConflict))
+    co_return false;
   co_return co_await DisplayPopupAsync(_serverErrorPopupData->CreateErrorPopupData(DetailsOf(operation)),
                                        operation);
 }

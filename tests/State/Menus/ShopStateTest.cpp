@@ -289,7 +289,6 @@ TEST_F(ShopStateTest, TheHeaderShowsAPurchaseThatNobodyHasConfirmed) {
     return ServerAnswer{.status = 500};
   });
   tap(*Ref(findConfirmation()));
-  ASSERT_TRUE(press("btn_Close"));  // The server error.
   ASSERT_TRUE(waitUntil([] { return shows("error_PurchaseUnknown_title"); }, 10));
   ASSERT_GT(ownedOf("SC"), coins);
   const std::string owned = services().localizationProvider->GetInt(ownedOf("SC"));
@@ -478,7 +477,6 @@ TEST_F(SaleTest, WhoHasPaidReadsAtOnceThatTheGoodsComeLater) {
     return isDelivery ? std::optional(ServerAnswer{.status = 500}) : std::nullopt;
   });
   tap(findBuyButton());
-  ASSERT_TRUE(press("btn_Close"));  // The server error.
   ASSERT_TRUE(waitUntil([] { return shows("error_PurchaseLate_title"); }, 60));
   ASSERT_TRUE(press("btn_OK"));
   wait(2);

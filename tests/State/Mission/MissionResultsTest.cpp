@@ -52,7 +52,6 @@ TEST_F(MissionResultsTest, WhatAnAdvertHasDoubledUnheardIsNotOfferedAgain) {
     return ServerAnswer{.status = 500};
   });
   ASSERT_TRUE(press("btn_WatchAdvert"));
-  ASSERT_TRUE(press("btn_Close"));  // The server error.
   ASSERT_TRUE(waitUntil([] { return shows("error_PurchaseUnknown_title"); }, 60));
   intercept({});
   backend.withPlayer(userId(), [](backend::game::Player& player) {

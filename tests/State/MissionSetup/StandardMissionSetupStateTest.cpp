@@ -368,7 +368,6 @@ TEST_P(UnansweredAttemptTest, NobodyWatchesAnotherAdvertForIt) {
     return ServerAnswer{.status = 500};
   });
   tapAt(findButton().value());
-  ASSERT_TRUE(press("btn_Close"));  // The server error.
   ASSERT_TRUE(waitUntil([] { return shows("error_PurchaseUnknown_title"); }, 60));
   intercept({});
   ASSERT_TRUE(press("btn_OK"));

@@ -284,7 +284,7 @@ TEST_F(PremiumPurchaseTest, NobodyIsChargedForAnAttemptThatCannotBeCompleted) {
                                      responseOf("[]"), ServerAnswer{.status = 500}}) {
     answerInstead({{"/startAttempt", answer}});
     const auto purchase = store().PurchaseAsync("Amber");
-    ASSERT_TRUE(playUntil([&] { return purchase.done(); }));
+    ASSERT_TRUE(waitFor(purchase));  // Nothing else asks him anything before.
     EXPECT_EQ(purchase.result().ErrorMessage,
               "An error occured when starting a purchase attempt for product amber.")
         << answer.body;

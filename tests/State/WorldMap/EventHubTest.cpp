@@ -296,14 +296,15 @@ TEST_F(EventHubTest, AGoalThatIsClaimedAfterTheEndComesAsAMessage) {
   wait(1);
   backend.advanceClock(Duration::fromSeconds(43'300));  // The game has not heard of it.
   ASSERT_TRUE(press("btn_Claim"));
-  ASSERT_TRUE(press("btn_Close"));  // The server error.
+  ASSERT_TRUE(waitUntil([] { return shows("events_goalIsInMessages"); }, 5));
+  wait(1);
+  savePicture("GoalIsInMessages");
+  ASSERT_TRUE(press("btn_OK"));
   EXPECT_TRUE(waitUntil([] { return !shows("btn_Claim"); }, 5));
   EXPECT_EQ(ownedOf("StormToken"), tokensBefore);
-  EXPECT_TRUE(waitUntil([] {
-    const auto& letters = services().userDataController->GetMessageDataController().GetAllMessages();
-    return std::ranges::any_of(letters, [](const auto& letter) {
-      return letter->GetData().message.title == "inbox_achievement_title";
-    });
+  const auto& letters = services().userDataController->GetMessageDataController().GetAllMessages();
+  EXPECT_TRUE(std::ranges::any_of(letters, [](const auto& letter) {
+    return letter->GetData().message.title == "inbox_achievement_title";
   }));
 }
 
