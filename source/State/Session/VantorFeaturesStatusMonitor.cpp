@@ -1,6 +1,7 @@
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 
 #include "Data/Backend/BackendCore.h"
+#include "Data/Backend/SecondTry.h"
 #include "framework/Vantor/API/Feature.h"
 
 namespace Tessarin {
@@ -17,6 +18,7 @@ bool VantorFeaturesStatusMonitor::IsVantorFeatureEnabled(std::string_view featur
 
 Task<> VantorFeaturesStatusMonitor::UpdateVantorFeaturesStatus() {
   const auto request = _backendCore->CreateRequest<Aldoran::Vantor::API::Feature::ListFeatureStatus>();
+  AllowSecondTry(*request);
   co_await BackendCore::Send(request, {});
   _features.clear();
   if (const auto* list = request->GetSuccess())
@@ -26,6 +28,7 @@ Task<> VantorFeaturesStatusMonitor::UpdateVantorFeaturesStatus() {
 Task<bool> VantorFeaturesStatusMonitor::UpdateVantorFeatureStatus(std::string featureName) {
   const auto request = _backendCore->CreateRequest<Aldoran::Vantor::API::Feature::GetFeatureStatus>();
   request->data.path.feature = Text(featureName);
+  AllowSecondTry(*request);
   co_await BackendCore::Send(request, {});
   const auto* answer = request->GetSuccess();
   const bool isOn = answer && answer->status == kStatusOn;

@@ -29,6 +29,17 @@ TEST_F(VantorFeaturesStatusMonitorTest, FeaturesAreOnOnlyAfterARefreshThatSaysSo
   EXPECT_FALSE(features->IsVantorFeatureEnabled("ads"));
 }
 
+// The test's requests have no popups, so it counts the tries.
+TEST_F(VantorFeaturesStatusMonitorTest, AServerThatFailsOnceIsAskedOnceMore) {
+  resultOf(features->UpdateVantorFeaturesStatus());
+  const auto tries = [&] {
+    return std::ranges::count(server.requests(), "/feature/status/ads", &ServerRequest::path);
+  };
+  Answer("/feature/status/ads", {.status = 500});
+  EXPECT_FALSE(resultOf(features->UpdateVantorFeatureStatus("ads")));
+  EXPECT_EQ(tries(), 2);
+}
+
 TEST_F(VantorFeaturesStatusMonitorTest, ASingleQuestionIsOnlyAboutAListedFeatureAndChangesNothing) {
   AnswerWith("/feature/status/ageGate", R"({"feature": "ageGate", "status": "on"})");
   EXPECT_FALSE(resultOf(features->UpdateVantorFeatureStatus("ageGate")));
