@@ -61,6 +61,7 @@ class ErrorHandler final : public Component, ErrorHandlerFields {
   }
 
   // For missions, which are paused under an error popup.
+  bool IsShowingPopup() const { return _popups && _popups->IsAnyListed(); }
   Event<> OnOpenErrorPopupRequested;
   // Raised when a popup is closed because another one replaces it or the network is back.
   Event<bool()> OnCloseErrorPopupRequested;

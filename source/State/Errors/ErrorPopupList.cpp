@@ -45,6 +45,10 @@ bool ErrorPopupList::IsListed(const Record& popup) const {
          _popupController->IsShownOrWaiting(*popup);
 }
 
+bool ErrorPopupList::IsAnyListed() const {
+  return std::ranges::any_of(_currentPopupDatas, [this](const Record& popup) { return IsListed(popup); });
+}
+
 bool ErrorPopupList::Finish(const Record& popup) {
   const bool wasClosed = _completedPopups.contains(popup);
   Withdraw(popup);

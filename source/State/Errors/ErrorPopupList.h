@@ -19,6 +19,7 @@ class ErrorPopupList final : public Tracked {
 
   [[nodiscard]] bool TryToShow(const Record& popup);
   bool IsListed(const Record& popup) const;  // True while it is shown or waits for its turn.
+  bool IsAnyListed() const;
 
   // Withdraws the popup if it is still listed, and forgets it. Returns whether it had been closed.
   bool Finish(const Record& popup);

@@ -18,6 +18,7 @@
 #include "Game/Missions/Room/RoomCollections.h"
 #include "Game/Presentation/Cameras/CameraScreenFX.h"
 #include "Game/Presentation/Cameras/CamerasManager.h"
+#include "State/Errors/ErrorHandler.h"
 #include "State/Loading/DownloadController.h"
 #include "State/Login/VantorLoginHelper.h"
 #include "State/Mission/MissionAnalytics.h"
@@ -186,9 +187,13 @@ void PlayingMissionState::DownloadRemoteAssets() const {
 
 void PlayingMissionState::Update(float deltaTime) {
   _recorder->Update(deltaTime);
+  MissionScreens& screens = GetMission().GetScreens();
   // The back key is offered to the open screens after this, and must not close a menu that it has opened just before.
-  if (std::exchange(_isPauseMenuWanted, false)) GetMission().GetScreens().OpenPauseMenu();
-  _isPauseMenuWanted = Input::wentDown(Key::Escape) && !GetMission().GetScreens().IsPauseMenuOpen();
+  if (std::exchange(_isPauseMenuWanted, false)) screens.OpenPauseMenu();
+  // An error popup may have come while the mission was loading or a scene kept the menu shut.
+  if (GetServices().errorHandler->IsShowingPopup() && !IsPlayingIntro() && !screens.IsPauseMenuOpen())
+    screens.OpenPauseMenu();
+  _isPauseMenuWanted = Input::wentDown(Key::Escape) && !screens.IsPauseMenuOpen();
 }
 
 void PlayingMissionState::OnPause() { GetMission().GetScreens().OpenPauseMenu(); }

@@ -16,6 +16,7 @@
 #include "State/Mission/PlayingMissionState.h"
 #include "State/Mission/PrepareMissionState.h"
 #include "State/Mission/WaitOnEnterMission.h"
+#include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "Utilities/Scene/MathUtils.h"
 #include "Utilities/Widgets/UIInputUtils.h"
@@ -238,6 +239,37 @@ TEST_F(MissionRoadTest, AMissionIsLeftByThePauseMenu) {
   ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
   returnToTheWorldMap(/*asWinner=*/false);
   expectReport(/*isPlayerAlive=*/false, /*isMissionAbandoned=*/true);
+}
+
+TEST_F(MissionRoadTest, AnErrorPopupThatCameBeforeTheFightPausesIt) {
+  logIn();
+  const auto isInFirstScene = [] {
+    return isIn<PlayingMissionState>() && machine().GetState<PlayingMissionState>()->IsPlayingIntro();
+  };
+  const std::pair<const char*, Condition> moments[] = {{"while it loads", &isIn<PrepareMissionState>},
+                                                       {"in its first scene", isInFirstScene}};
+  for (const auto& [name, moment] : moments) {
+    SCOPED_TRACE(name);
+    start("Mission_Hunt_01");  // Nobody speaks in its first scene.
+    ASSERT_TRUE(waitUntil(moment));
+    answerInstead({{"/feature/status", {.cutAfter = 0}}});
+    forget(services().vantorFeaturesStatusMonitor->UpdateVantorFeaturesStatus());
+    ASSERT_TRUE(waitUntil([] { return shows("connectionError_title"); }));
+    EXPECT_TRUE(moment()) << "the popup came later";
+    ASSERT_TRUE(waitUntil(isInFirstScene));
+    EXPECT_EQ(Loop::timeScale, 1) << "the scene goes on";
+    ASSERT_TRUE(waitUntil([&] { return !isInFirstScene(); }));
+    wait(1);
+    EXPECT_EQ(Loop::timeScale, 0);
+    answerInstead({});
+    ASSERT_TRUE(press("btn_Retry"));
+    ASSERT_TRUE(press("btn_ResumeMission"));
+    wait(1);
+    EXPECT_EQ(Loop::timeScale, 1);
+    ASSERT_TRUE(waitUntilItIsPlayed());
+    hero().Kill();
+    returnToTheWorldMap(/*asWinner=*/false);
+  }
 }
 
 TEST_F(MissionRoadTest, ItsOpeningWordsAreHeardEachTime) {
