@@ -98,6 +98,27 @@ TEST_P(SampleArenasTest, TheBossIsFoughtInTheCourtAndOnTheHeightsInEachLoop) {
   }
 }
 
+using GateFromTheHeightsTest = SampleArenasTest;
+
+TEST_P(GateFromTheHeightsTest, ClosesBehindTheHeroWhereverHeGoesOn) {
+  Begin(GetParam());
+  const auto gates = Scenes::findAll<BossFightGateTrigger>();
+  const Ref gate =
+      *std::ranges::find(gates, "WayDown", [](const auto* each) { return each->object().name(); });
+  for (const float x : {-5, 0, 5, 8}) {
+    SCOPED_TRACE(x);
+    gate->Unlock();
+    GetHero().GetMovementBehaviour()->Warp({5, 0, 30});
+    WalkTo({x, 0, 25});
+    EXPECT_FALSE(gate->IsLocked());
+    WalkTo({x, 0, 20});
+    EXPECT_TRUE(gate->IsLocked());
+  }
+}
+
+INSTANTIATE_TEST_SUITE_P(, GateFromTheHeightsTest, testing::Values("Mission_Marsh_05", "Mission_Storm_01"),
+                         [](const auto& info) { return info.param; });
+
 using BossBlowsTest = SampleArenasTest;
 
 // He stands beside the boss, is healed all the time, and has the level that the mission expects.
