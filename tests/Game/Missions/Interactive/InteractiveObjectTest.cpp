@@ -12,6 +12,7 @@
 #include "Game/Presentation/Widgets/Waypoint.h"
 #include "engine/camera/Camera.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/canvas/Rectangle.h"
@@ -161,6 +162,8 @@ TEST_F(InteractPromptTest, ATouchCountsOnlyInsideTheZoneAndWithoutALivingEnemyIn
   const SpeechBubble* answer = Scenes::find<SpeechBubble>();
   ASSERT_TRUE(answer);
   EXPECT_FALSE(answer->object().findBelow<Label>()->text().empty());
+  constexpr int kLayerOfTheFightsDisplays = 10;
+  EXPECT_GT(answer->object().find<Canvas>()->sortingLayerId(), kLayerOfTheFightsDisplays);
   savePictureIfAsked("PromptRefused");
 
   Apply(Damage(1000), mob, &hero);
