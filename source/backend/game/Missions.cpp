@@ -154,9 +154,10 @@ void finishMission(const MissionFinishedRequest& asked, Player& player) {
     append(rewards, findCollected(run.info, told.collectedRewardIds));
   grantForMission(player, stage, std::move(rewards), isVictory);
   if (told.missionStats) reportFight(player, stage.mission, *told.missionStats);
-  const bool hasWonNoRound = HasWonNoRound(told.missionStats);
-  reportEnd(player, stage.mission, isVictory && !hasWonNoRound ? "Successful" : "Failed");
-  if (!isVictory || !hasWonNoRound) return;
+  const bool isSuccessful = isVictory && !HasWonNoRound(told.missionStats);
+  reportEnd(player, stage.mission, isSuccessful ? "Successful" : "Failed");
+  const bool hasFoughtBoss = told.missionStats && told.missionStats->bossFightStats;
+  if (isSuccessful || !hasFoughtBoss) return;
   Deed participation = endOf(stage.mission, "Successful");  // It still brings the points for taking part.
   participation.isOnlyForRankings = true;
   report(player, participation);

@@ -76,6 +76,29 @@ TEST_F(BackendChallengesTest, ABossWhoIsFoughtForPointsCountsAsWonOnlyAfterARoun
   }
 }
 
+TEST_F(BackendChallengesTest, WhoLosesToABossHasTakenPartAllTheSame) {
+  markAsWon({"Mission_Harbour_01", "Mission_Harbour_02", "Mission_Harbour_03", "Mission_Harbour_04"});
+  server->withPlayer(userId, [](Player& player) { player.record.characters.at("Hero_Mara").data.level = 4; });
+  give("Stamina", 100);
+  give("Leaderboard_Storm", 1, "leaderboard");
+  const auto pointsOf = [this](const char* mission, bool isAbandoned, std::optional<BossFightStats> fight) {
+    const std::int32_t before = record().scores.at("Leaderboard_Storm");
+    start(mission);
+    const MissionStats stats{.heroes = {{.damageDealtPerLoop = {219}}}, .bossFightStats = std::move(fight)};
+    send(MissionFinishedRequest{
+        .body = {.isPlayerAlive = false, .isMissionAbandoned = isAbandoned, .missionStats = stats}});
+    return record().scores.at("Leaderboard_Storm") - before;
+  };
+  const BossFightStats lost{0, {0}};
+  for (const char* mission : {"Mission_Harbour_05", "Mission_Storm_01"}) {
+    EXPECT_EQ(pointsOf(mission, /*isAbandoned=*/false, lost), 2'219) << mission;
+    EXPECT_EQ(pointsOf(mission, /*isAbandoned=*/true, lost), 0) << mission;
+    EXPECT_EQ(pointsOf(mission, /*isAbandoned=*/false, std::nullopt), 0) << mission << " without a fight";
+  }
+  EXPECT_EQ(statusOf("Daily_Win"), "pending");
+  EXPECT_EQ(record().achievements.at("Achievement_Victories").progress, 0);
+}
+
 TEST_F(BackendChallengesTest, ARefreshExchangesWhatIsNotBegun) {
   win("Mission_Harbour_01");
   Text begun;
