@@ -2,6 +2,7 @@
 
 #include "GameData/Chapters.h"
 #include "Utilities/Time/UITimer.h"
+#include "Utilities/Time/VantorTimeExtensions.h"
 #include "Utilities/Widgets/MultiCounterWidget.h"
 #include "engine/canvas/Label.h"
 #include "engine/scene/Callable.h"
@@ -28,6 +29,7 @@ void RepeatableNode::Setup(const DataModels::Mission& mission, State state, Miss
 
 void RepeatableNode::UpdateNode(State state, MissionRepetitions repetitions) {
   UpdateNode(state);
+  if (IsExpiryUntold()) return;
   repetitions.IsTimerShown = true;
   UpdateRepetitions(repetitions);
   if (!_locProvider || repetitions.RefreshTime <= 0) return;  // It has no timers.
@@ -38,6 +40,13 @@ void RepeatableNode::UpdateNode(State state, MissionRepetitions repetitions) {
 void RepeatableNode::Teardown() {
   Node::Teardown();
   StopTimers();
+}
+
+// The countdown may have ended while the game was paused. Then it tells of that in the next frame.
+bool RepeatableNode::IsExpiryUntold() const {
+  return _hiddenResetTimer->IsInitialized() &&
+         VantorTimeExtensions::SecondsUntil(
+             *_vantorTime, static_cast<double>(_hiddenResetTimer->GetUnixDeadlineSeconds())) <= 0;
 }
 
 void RepeatableNode::StopTimers() {

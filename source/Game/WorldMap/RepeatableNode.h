@@ -50,6 +50,7 @@ class RepeatableNode : public Node, RepeatableNodeFields {
   const ILocalizationProvider& GetLocalization() const { return *_locProvider; }
 
  private:
+  bool IsExpiryUntold() const;
   void StopTimers();
   void HandleTimerExpired();
 

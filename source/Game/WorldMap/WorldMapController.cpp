@@ -24,6 +24,13 @@ using MapTransition = WorldMapAnimationUtils::TransitionType;
 
 static bool IsGenerated(const DataModels::Mission& mission) { return mission.type == "EventGenerated"; }
 
+// Whether a node shows this state, or its transition leads there.
+static bool IsOrBecomes(Node::State state, const Node& node) {
+  const Node::State present = node.GetNodeState();
+  return present == state || (present == Node::State::Completing && state == Node::State::Completed) ||
+         (present == Node::State::Unlocking && state == Node::State::Unlocked);
+}
+
 WorldMapController::WorldMapController(Ref<WorldMapContainer> worldMapContainer, Dependencies dependencies)
     : _services(std::move(dependencies)),
       _inputProcessor(std::make_shared<WorldMapInputProcessor>()),
@@ -269,7 +276,9 @@ void WorldMapController::UpdateDailyNode(const Mission& newDailyMissionData) {
   const DataModels::Location& location = newDailyMissionData.biomeLocations[0].location;
   if (_dailyMissionNode) {
     const Vec3 present = _dailyMissionNode->transform().localPosition();
-    if (present.x == location.x && present.y == location.y) return;
+    if (present.x == location.x && present.y == location.y &&
+        IsOrBecomes(GetNodeStateForMission(newDailyMissionData, /*lastPlayed=*/nullptr), *_dailyMissionNode))
+      return UpdateNode(*_dailyMissionNode, _dailyMissionNode->GetNodeState());  // With the next countdown.
   }
   // The new node takes over what the old one was.
   const bool wasSelected = _dailyMissionNode && _dailyMissionNode == _selectedNode;

@@ -8,6 +8,7 @@
 #include "Data/Popups/InformationPopupData.h"
 #include "GameData/GameContent.h"
 #include "State/MissionSetup/MissionSetupController.h"
+#include "State/MissionSetup/StandardMissionSetupState.h"
 #include "State/Session/PlayerProfileController.h"
 #include "State/Session/RateAppController.h"
 #include "State/Tutorial/FTUEController.h"
@@ -321,6 +322,58 @@ TEST_F(WorldMapStateTest, AMapThatCantBeLoadedIsOfferedAnew) {
   ASSERT_TRUE(press("btn_Retry"));
   ASSERT_TRUE(waitUntil([&] { return !session && player::RunningGame::hasReachedTheEnd(); }));
   EXPECT_TRUE(services().rebootController->CanReboot());
+}
+
+// The map stays open over midnight, when the next daily mission comes.
+class MidnightOnTheMapTest : public WorldMapStateTest {
+ protected:
+  void openMapAfterVictories(const std::vector<const char*>& missions) {
+    backend.withPlayer(userId(), [&](backend::game::Player& player) {
+      for (const char* mission : missions) backend::game::markAsWon(player, mission);
+    });
+    relaunch();
+    ASSERT_TRUE(playToTheEnd());
+    wait(2);
+  }
+  void passTimeUntilBeforeMidnight(double seconds) {
+    constexpr double day = 86'400;
+    passTime(day - std::fmod(VantorTimeExtensions::NowInSeconds(*services().vantorTime), day) - seconds);
+  }
+  Result openLineUp() {
+    tapNode("Mission_Daily");
+    return waitUntil([] { return isIn<StandardMissionSetupState>(); }, 5);
+  }
+  static std::string shownCountdown() {
+    const Ref<SceneObject> time = getNode("Mission_Daily").object().findChild("Time");
+    return time->active() ? player::Screen::textsOf(*time).front() : "";
+  }
+};
+
+TEST_F(MidnightOnTheMapTest, AWonDailyMissionOpensAgain) {
+  for (const bool isGamePaused : {false, true}) {
+    ASSERT_NO_FATAL_FAILURE(openMapAfterVictories({"Mission_Harbour_01", "Mission_Daily"}));
+    passTimeUntilBeforeMidnight(5);
+    ASSERT_EQ(getNode("Mission_Daily").GetNodeState(), Node::State::Completed);
+    isGamePaused ? passTime(10) : wait(10);
+    EXPECT_TRUE(
+        waitUntil([] { return getNode("Mission_Daily").GetNodeState() == Node::State::Unlocked; }, 5));
+    EXPECT_TRUE(shownCountdown().starts_with("23")) << shownCountdown();
+    savePicture("DailyMissionAfterMidnight");
+    EXPECT_TRUE(openLineUp());
+  }
+}
+
+TEST_F(MidnightOnTheMapTest, WhoChoosesHisTeamThenStaysThere) {
+  ASSERT_NO_FATAL_FAILURE(openMapAfterVictories({"Mission_Harbour_01"}));
+  passTimeUntilBeforeMidnight(5);
+  ASSERT_TRUE(openLineUp());
+  wait(10);
+  EXPECT_TRUE(isIn<StandardMissionSetupState>());
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }, 5));
+  wait(2);
+  EXPECT_TRUE(shownCountdown().starts_with("23")) << shownCountdown();
+  EXPECT_TRUE(openLineUp());
 }
 
 }  // namespace
