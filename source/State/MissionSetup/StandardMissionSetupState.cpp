@@ -27,6 +27,7 @@
 #include "State/Navigation/GoToController.h"
 #include "State/Store/AdManager.h"
 #include "State/Store/StoreController.h"
+#include "State/Store/StoreDisplayController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/WorldMapState.h"
 #include "Utilities/Constants/StoredValues.h"
@@ -339,10 +340,11 @@ Task<> StandardMissionSetupState::SkipMissionAsync() {
   request->data.body.difficultyId = setup.GetSelectedDifficulty()->id;
   co_await GetServices().backendCore->ManagedSend(request);
   const TessarinRequestResponse* answer = request->GetSuccess();
-  if (!answer) co_return;
-
+  if (!answer) GetServices().storeDisplayController->ShowWhatHasChanged();
   if (const auto& worldMap = GetOuterState<WorldMapState>()->GetMap().GetWorldMapController())
     worldMap->RefreshNodes();
+  if (!answer) co_return;
+
   List<Reward> rewards = noItems;
   std::ranges::copy_if(answer->rewards, std::back_inserter(rewards),
                        RewardsUtils::IsSkippedMissionRewardShowable);

@@ -54,7 +54,6 @@ Task<std::optional<StorePurchaseResult>> StoreDisplayController::PurchaseSequenc
   co_return result;
 }
 
-// The data that was fetched after a failure may have brought the goods, or tell what was spent elsewhere.
 void StoreDisplayController::ShowWhatHasChanged() const {
   _with.frozenCurrenciesManager->UnfreezeAllCurrencies(/*skipSequence=*/false);
   if (auto* header = _with.sessionUI->FindView<WorldMapHeaderView>()) header->UpdateAllCurrencyTexts();

@@ -34,11 +34,14 @@ class StoreDisplayController final : public Service {
                                                                  Ref<const Transform> doobersStartTarget,
                                                                  Text offerId, bool showGachaSequence);
 
+  // For the counters, after a failed request that may have been carried out: the data that was fetched then may have
+  // brought the goods, or tell what was spent elsewhere.
+  void ShowWhatHasChanged() const;
+
  private:
   using Reward = DataModels::Reward;
   using ReceivedReward = Aldoran::Vantor::API::Models::ReceivedReward;
 
-  void ShowWhatHasChanged() const;
   void ShowRewardList(const List<ReceivedReward>& received, const Ref<const Transform>& doobersStartTarget);
   Task<> ShowDoobersAsync(List<Reward> rewards, Ref<const Transform> dooberStartTarget);
 

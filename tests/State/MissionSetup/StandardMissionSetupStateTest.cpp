@@ -32,6 +32,7 @@
 #include "framework/Localization/ILocalizationProvider.h"
 #include "player/Screen.h"
 #include "support/Club.h"
+#include "support/MapHeader.h"
 #include "support/MapNodes.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
@@ -115,6 +116,28 @@ TEST_F(StandardMissionSetupStateTest, AWonMissionIsSkippedForItsRewards) {
   EXPECT_TRUE(shows("levelUp_title"));
   ASSERT_TRUE(press("btn_Continue"));
   ASSERT_TRUE(waitUntil([] { return !shows("levelUp_title"); }, 5));
+}
+
+TEST_F(StandardMissionSetupStateTest, AMissionWonAtOnceIsCountedAlsoWhenNoAnswerComes) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    for (const char* mission : {"Mission_Harbour_01", "Mission_Harbour_02"})
+      backend::game::markAsWon(player, mission);
+    backend::game::joinTheClub(player);
+  });
+  fetchPlayerData();
+  ASSERT_TRUE(openLineUpOf("Mission_Harbour_02"));
+  const std::int32_t coins = ownedOf("SC");
+  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (!request.path.ends_with("/mission/skipMission")) return std::nullopt;
+    (void)backend.answer(request);
+    return ServerAnswer{.status = 500};
+  });
+  ASSERT_TRUE(press("btn_WinNow"));
+  ASSERT_TRUE(press("btn_Close"));  // Of the popup that tells of the failure.
+  wait(2);
+  EXPECT_GT(ownedOf("SC"), coins);
+  for (const char* currency : {"SC", "Stamina"})
+    EXPECT_EQ(shownInHeader(currency), services().localizationProvider->GetInt(ownedOf(currency)));
 }
 
 TEST_F(StandardMissionSetupStateTest, EveryMissionBringsWhatItsLineUpPromises) {
