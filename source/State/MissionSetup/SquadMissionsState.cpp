@@ -107,18 +107,28 @@ void SquadMissionsState::ShowSquadMissionRewards(TessarinView& screen, const Act
   view->OnUnfreezeRewards.add(this, [this, view = Ref(view), screen = Ref(&screen)](
                                         const List<Reward>& displayed, const List<Reward>& all) {
     view->OnUnfreezeRewards.remove(this);
+    _rewardedMission = {};
     GetServices().frozenCurrenciesManager->UnfreezeCurrencies(displayed);
     GetServices().gachaManager->TryLoadScene("mission_completed", displayed, all);
     screen->CanRequestBackAction = true;
   });
+  _rewardedMission = action.customData.owner.id;
 }
 
 Task<Aldoran::Network::RequestState> SquadMissionsState::SendClaimAsync(ActionInstance action,
-                                                                        SquadClaim claim) const {
-  return SquadMissionUtils::SendClaimMissionRequestAsync(
+                                                                        SquadClaim claim) {
+  const Text missionId = action.customData.owner.id;
+  const Task<Aldoran::Network::RequestState> request = SquadMissionUtils::SendClaimMissionRequestAsync(
       std::move(action), /*useInstantClaim=*/claim != SquadClaim::Completed,
       GetServices().userDataController.get(), GetServices().backendCore.get(),
       /*useAd=*/claim == SquadClaim::SkippedForAdvert);
+  co_await request.settled();
+  const SessionServices& services = GetServices();
+  const auto* queue = SquadMissionUtils::GetDefaultActionQueue(*services.userDataController);
+  // By now the view may show the rewards of another squad.
+  if (missionId == _rewardedMission && SquadMissionUtils::GetActionForMission(queue, missionId))
+    services.sessionUI->FindView<GenericRewardsView>()->Withdraw();
+  co_return request.result();
 }
 
 }  // namespace Tessarin

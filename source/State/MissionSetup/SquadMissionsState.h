@@ -33,10 +33,13 @@ class SquadMissionsState : public StaminaSellerState {
   // Shows the rewards, with what the club adds, before the backend has answered. The player can't leave the screen
   // until he has collected them.
   void ShowSquadMissionRewards(TessarinView& screen, const ActionInstance& action);
-  Task<Aldoran::Network::RequestState> SendClaimAsync(ActionInstance action, SquadClaim claim) const;
+  // Withdraws the rewards when the squad is still out afterwards.
+  Task<Aldoran::Network::RequestState> SendClaimAsync(ActionInstance action, SquadClaim claim);
 
  private:
   Task<> SkipForAdvertAsync(ActionInstance action);
+
+  Text _rewardedMission;  // The squad mission whose rewards are shown, until the player collects them.
 };
 
 }  // namespace Tessarin

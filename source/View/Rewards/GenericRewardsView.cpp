@@ -68,6 +68,11 @@ void GenericRewardsView::HandleCollectClicked() {
   GetController()->Close(this);
 }
 
+void GenericRewardsView::Withdraw() {
+  _rewardsList = _shown.Rewards = noItems;
+  GetController()->Close(this);
+}
+
 void GenericRewardsView::OnStartClosing() {
   HandOverRewards();
   TessarinView::OnStartClosing();

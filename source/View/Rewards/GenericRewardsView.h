@@ -58,6 +58,9 @@ class GenericRewardsView final : public TessarinView,
   // amounts, and all rewards that it was given.
   Event<const List<Reward>&, const List<Reward>&> OnUnfreezeRewards;
 
+  // Closes the view when the player doesn't get the rewards after all. No icons fly, and OnUnfreezeRewards passes none.
+  void Withdraw();
+
   bool BackRequested(bool isFTUECurrentlyPlaying) override;
 
  protected:

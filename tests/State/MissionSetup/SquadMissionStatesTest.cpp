@@ -10,6 +10,7 @@
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/MissionSetup/MissionSetupCharacterWidget.h"
 #include "View/MissionSetup/StandardMissionSetupView.h"
+#include "View/Rewards/GenericRewardsView.h"
 #include "View/Roster/CompanionSelectionWidget.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
@@ -160,15 +161,51 @@ TEST_F(SquadMissionStatesTest, ARefusedClaimLeavesTheSquadOnTheList) {
   ASSERT_NO_FATAL_FAILURE(sendThePatrol());
   passTime(1'801);
   ASSERT_TRUE(waitUntil([] { return shows("squadMission_isBack"); }, 5));
+  const std::int32_t coins = foreseenBalance("SC");
   backend.refuseNext<ClaimSquadMissionRequest>(backend::Refusal::ofRule("notCompleted", "for a test"));
   ASSERT_TRUE(press("btn_Claim"));
   ASSERT_TRUE(press("btn_Close"));  // The error.
-  wait(1);
-  ASSERT_TRUE(press("btn_Collect"));  // The rewards showed before the backend answered.
-  wait(2);
-  const std::int32_t coins = foreseenBalance("SC");
+  ASSERT_TRUE(waitUntil([] { return !shows("squadMission_Reward_Completion_title"); }, 2))
+      << "he reads of rewards that he doesn't get";
+  savePicture("SquadAfterRefusedClaim");
+  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+  ASSERT_NO_FATAL_FAILURE(openList());
   ASSERT_TRUE(press("btn_Claim"));
   ASSERT_TRUE(waitUntil([&] { return foreseenBalance("SC") == coins + 150; }));
+}
+
+TEST_F(SquadMissionStatesTest, ARefusedClaimTakesNoOtherRewardsAway) {
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+  passTime(1'801);
+  ASSERT_NO_FATAL_FAILURE(openLineUp());
+  backend.refuseNext<ClaimSquadMissionRequest>(backend::Refusal::ofRule("notCompleted", "for a test"));
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_TRUE(waitUntil([] { return shows("btn_Close"); }, 5));
+  services().sessionUI->ShowView<GenericRewardsView>({.TitleKey = "squadMission_isBack"});
+  ASSERT_TRUE(press("btn_Close"));
+  wait(2);
+  EXPECT_TRUE(shows("squadMission_isBack"));
+  ASSERT_TRUE(press("btn_Collect"));
+  wait(1);
+  EXPECT_TRUE(press("btn_Claim")) << "the squad is still to be collected";
+}
+
+TEST_F(SquadMissionStatesTest, ASquadWhoseAnswerIsLostBringsItsRewards) {
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  passTime(1'801);
+  ASSERT_TRUE(waitUntil([] { return shows("squadMission_isBack"); }, 5));
+  const std::int32_t coins = foreseenBalance("SC");
+  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (!request.path.ends_with("/squadMission/claim")) return std::nullopt;
+    (void)backend.answer(request);
+    return ServerAnswer{.status = 500};
+  });
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_TRUE(press("btn_Close"));  // Of the popup that tells of the failure.
+  wait(2);
+  ASSERT_TRUE(press("btn_Collect"));
+  EXPECT_EQ(foreseenBalance("SC"), coins + 150);
 }
 
 TEST_F(SquadMissionStatesTest, SomebodyWhoIsAwayKeepsTheTeamFromItsMission) {
