@@ -149,6 +149,8 @@ void ignoreSecondTap(SceneObject& changed) {
   state.changedUntil = Loop::exactRealTime() + kDoubleTap;
 }
 
+void forgetLastTap() { state.lastTapEnd = 0; }
+
 bool Pointers::enabled() { return state.enabled; }
 
 void Pointers::setEnabled(bool enabled) {

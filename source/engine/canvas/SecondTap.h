@@ -14,4 +14,7 @@ bool isSecondTap(Vec2 place);
 // nothing for half a second, as long as it would reach the object.
 void ignoreSecondTap(SceneObject& changed);
 
+// For what a tap has only put away, such as a hint, so that the next tap in the same place presses what lay under it.
+void forgetLastTap();
+
 }  // namespace engine

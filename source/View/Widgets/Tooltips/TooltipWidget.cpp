@@ -4,6 +4,7 @@
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"
+#include "engine/canvas/SecondTap.h"
 
 template struct reflect::Class<Tessarin::TooltipWidget, engine::Component, Tessarin::TooltipWidgetFields>;
 
@@ -44,7 +45,7 @@ void TooltipWidget::Show(const TooltipContent& content) {
   if (content.Rewards.present()) _rewardCollectionWidget->FillRewards(content.Rewards);
 
   _overlay->setActive(true);
-  _overlayButton->onClicked.add(this, &TooltipWidget::Hide);
+  _overlayButton->onClicked.add(this, &TooltipWidget::HandleOverlayClicked);
   object().setActive(true);
   OnTooltipToggled(true);
 }
@@ -61,6 +62,11 @@ void TooltipWidget::Hide() {
 void TooltipWidget::StopListening() {
   _overlayButton->onClicked.remove(this);
   _button->onClicked.remove(this);
+}
+
+void TooltipWidget::HandleOverlayClicked() {
+  Hide();
+  forgetLastTap();  // The player saw all the while what he taps next.
 }
 
 void TooltipWidget::HandleButtonClicked() {

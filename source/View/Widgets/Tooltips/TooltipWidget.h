@@ -60,6 +60,7 @@ class TooltipWidget : public Component, TooltipWidgetFields {
   void Hide();
 
  private:
+  void HandleOverlayClicked();
   void HandleButtonClicked();
   void StopListening();
 

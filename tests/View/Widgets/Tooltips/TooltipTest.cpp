@@ -60,16 +60,20 @@ TEST_F(TooltipTest, ItsButtonActsOnceAndATapBesideItClosesIt) {
   EXPECT_FALSE(tooltip.IsTooltipOpen()) << "or it would swallow the next back key";
 }
 
-TEST_F(TooltipTest, ATapBesideItOnlyClosesIt) {
-  auto& other =
-      Show<Button>(R"({"Rectangle": {"align": "Right", "size": [200, 200]}, "Picture": {}, "Button": {}})");
-  other.onClicked.add(&other, [this] { story += "pressed "; });
-  tooltip.ShowTooltip(ShowItem(300), {.Description = "Shiny"});
-  tap(other.object());
+TEST_F(TooltipTest, ATapBesideItOnlyClosesItAndTheNextOneCountsAtOnce) {
+  auto& behind = Show<Button>(R"({"Rectangle": {"stretch": "Both"}, "Picture": {}, "Button": {}})");
+  behind.onClicked.add(&behind, [this] { story += "pressed "; });
+  tooltip.ShowTooltip(ShowItem(300), {.UseButton = true});
+  tapAt({1800, 100});
   EXPECT_EQ(std::exchange(story, {}), "shown hidden ");
-  frames(20);
-  tap(other.object());
-  EXPECT_EQ(story, "pressed ");
+  tapAt({1800, 100});
+  EXPECT_EQ(std::exchange(story, {}), "pressed ");
+
+  tooltip.ShowTooltip(ShowItem(300), {.UseButton = true});
+  const Vec2 action = middleOf(Part(Side("Right"), "Action"));
+  tapAt(action);
+  tapAt(action);
+  EXPECT_EQ(story, "shown clicked hidden ") << "both halves of a double tap are meant for the hint's button";
 }
 
 TEST_F(TooltipTest, ATargetThatIsNotOnAScreenShowsNothing) {
