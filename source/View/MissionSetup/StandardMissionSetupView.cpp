@@ -22,7 +22,6 @@
 #include "View/Roster/CharacterSwapListWidget.h"
 #include "View/Widgets/EnemyTypesWidget.h"
 #include "View/Widgets/FloatingTextWidget.h"
-#include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/canvas/Button.h"
 #include "engine/canvas/Label.h"
 #include "engine/canvas/Picture.h"

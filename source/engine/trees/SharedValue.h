@@ -31,7 +31,8 @@ class SharedValue : public SharedValueBase {
   T* find() const { return isBound() ? &static_cast<TreeVariableOf<T>&>(*variable_).value : nullptr; }
   const T& get() const {
     static const T unbound{};
-    return isBound() ? *find() : unbound;
+    const T* value = find();
+    return value ? *value : unbound;
   }
   void set(T value) {
     if (isBound()) *find() = std::move(value);

@@ -7,6 +7,7 @@
 #include "Game/Combat/Attacks/AimedBallisticProjectile.h"
 #include "Utilities/Scene/NavMeshUtils.h"
 #include "engine/maths/Random.h"
+#include "engine/physics/Body.h"
 #include "engine/trees/StockTasks.h"
 
 namespace Tessarin {
