@@ -53,16 +53,14 @@ class SampleGameTest : public BackendPlayerTest {
     }
   }
 
-  // Those of the team that the mission admits. Its set-up screen calls none of them too weak, nor the hero too strong.
+  // Those of the team whom he owns. The mission's set-up screen calls none of them too weak, nor the hero too strong.
   List<Text> lineUp(const Stage& stage) {
     List<Text> squad;
     server->withPlayer(userId, [&](Player& player) {
       const auto faction = static_cast<FactionTag>(stage.objectives(player)->missionTags[0].mask);
       for (const Text& id : team) {
         const CharacterSplinteredState* character = player.record.characters.find(id);
-        const auto bonus = FindFactionBonus(player.content.Characters.at(id), player.content);
-        if (!character || (stage.mission.requiredDinoFactionSynergy && bonus && bonus->Faction != faction))
-          continue;
+        if (!character) continue;
         squad.push_back(id);
         const std::int32_t power =
             PowerRatingUtils::GetPowerRating(player.content, character, nullptr, player, nullptr, faction);

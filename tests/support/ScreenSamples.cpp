@@ -275,7 +275,7 @@ void OpenWorldMapChapters(View& view, const SampleTexts& texts) {
   view.object().findBelow<DropdownChaptersPoolingScrollHandler>()->object().find<Toggle>()->setOn(true);
 }
 
-// Of a mission for creatures that are strong against these.
+// Of a mission against these.
 template <FactionTag opponents>
 void OpenMissionSetup(View& view, const SampleTexts&) {
   static const AssetUse classes = AssetUse::of("application/databases/Classes.json");

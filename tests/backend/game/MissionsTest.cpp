@@ -81,8 +81,7 @@ TEST_F(BackendMissionsTest, RefusesWhatCannotBePlayed) {
       {"Mission_Harbour_01", {"Hero_Mara", "", "", "", "Dino_Raptor"}, "invalidInput"},
       {"Mission_Harbour_01", {"Dino_Raptor"}, "invalidSquad"},
       {"Mission_Harbour_01", {"Hero_Mara", "Dino_Raptor", "Dino_Raptor"}, "invalidSquad"},
-      {"Mission_Harbour_02", {"Hero_Mara", "Dino_Ankylosaur"}, "invalidSquad"},  // It knows another faction.
-      {"Mission_Harbour_02", {"Hero_Mara", "Dino_Raptor"}, "not refused"},
+      {"Mission_Harbour_02", {"Hero_Mara", "Dino_Raptor", "Dino_Ankylosaur"}, "not refused"},
   };
   for (const auto& [mission, squad, code] : cases)
     EXPECT_EQ(refusalOf(startOf(mission, squad)), code) << mission;
@@ -94,6 +93,13 @@ TEST_F(BackendMissionsTest, RefusesWhatCannotBePlayed) {
   EXPECT_EQ(refusalOf(request), "notFound");
   while (balance("Stamina") >= 5) start("Mission_Harbour_01");
   EXPECT_EQ(refusalOf(startOf("Mission_Harbour_01")), "insufficientFunds");
+}
+
+TEST_F(BackendMissionsTest, AMissionMayWantCreaturesAgainstItsFaction) {
+  give("Dino_Ankylosaur", 1, "character");
+  publish("gameContent", firstMission + std::string("/requiredDinoFactionSynergy"), "UseTags");
+  EXPECT_EQ(refusalOf(startOf("Mission_Harbour_01", {"Hero_Mara", "Dino_Ankylosaur"})), "invalidSquad");
+  EXPECT_EQ(refusalOf(startOf("Mission_Harbour_01", {"Hero_Mara", "Dino_Raptor"})), "not refused");
 }
 
 TEST_F(BackendMissionsTest, OnlyTheFirstVictoryHasItsPrizeAndThenTheMissionCanBeSkipped) {

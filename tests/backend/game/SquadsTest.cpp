@@ -78,7 +78,7 @@ TEST_F(BackendSquadsTest, TheRestIsSkippedForAmberOrAnAdvert) {
 
 using BackendFirstSquadTest = BackendPlayerTest;
 
-// "The cages" allows nobody but the creature that the first squad wants.
+// Until "The cages" is won, the creature that the first squad wants is the player's only one.
 TEST_F(BackendFirstSquadTest, TheFirstSquadIsOfferedWhenTheStoryCanSpareItsCreature) {
   const auto offered = [this] { return List<Text>(record().squadMissions.data.activeSquadMissionIds); };
   win("Mission_Harbour_01");
