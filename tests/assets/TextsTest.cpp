@@ -169,6 +169,27 @@ TEST_F(TextsTest, TheContentHasItsTexts) {
   for (const std::string& key : keys) EXPECT_TRUE(texts.contains(key)) << key;
 }
 
+// These texts get no numbers, and so name levels that have to be the same for all creatures.
+TEST_F(TextsTest, WhatIsSaidOfRanksIsTrueForEachCreature) {
+  const Json content = Json::parse(sampleDocument("gameContent"))["result"];
+  std::set<std::vector<std::string>> levelsOfRanks;
+  for (const auto& [id, character] : content["Characters"].object()) {
+    if (character["type"] != Json("Companion")) continue;
+    std::vector<std::string> levels;
+    for (const Json& band :
+         content["XpProgressions"][character["levelsArrayId"].text()]["xpProgressions"].list())
+      if (band["requiredRank"] != Json(1)) levels.push_back(band["minLevel"].toText());
+    levelsOfRanks.insert(levels);
+  }
+  ASSERT_EQ(levelsOfRanks.size(), 1);
+  for (const Culture& culture : cultures->GetSupportedCultures()) {
+    const auto texts = Load(culture, TextSet::Complete);
+    for (const char* key : {"dinoRoster_NotEnough_Level_desc", "tip_creature_rank"})
+      EXPECT_EQ(FindIn(std::string(texts.at(key).view()), "([0-9]+)"), *levelsOfRanks.begin())
+          << key << " in " << culture.GetName();
+  }
+}
+
 TEST_F(TextsTest, TheTutorialHasItsLines) {
   const auto texts = Load(cultures->GetDefaultCulture(), TextSet::Complete);
   int count = 0;

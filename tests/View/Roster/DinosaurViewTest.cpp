@@ -216,7 +216,7 @@ TEST_F(DinosaurViewTest, TheReasonForARefusalStandsBesideThePopup) {
     Show("Dino_Raptor");
     press("btn_LevelUp");
     frames(30);
-    view.DisplayFloatingText("dinoRoster_NotEnough_Rank_desc");  // The longest one.
+    view.DisplayFloatingText("dinoRoster_NotEnough_Level_desc");  // The longest one.
     frames(10);
     savePictureIfAsked(std::string("CreatureRefusal-") + culture);
     const auto areaOf = [&](std::string_view path) {
