@@ -28,10 +28,16 @@ using Operation = ErrorHandler::Operation;
 constexpr int kForbidden = 403, kConflict = 409, kRequestTimeout = 408, kBadGateway = 502,
               kGatewayTimeout = 504, kInsufficientStorage = 507;
 constexpr std::string_view kAuthProviderPath = "/auth/provider/";
+constexpr std::string_view kNewGuestPath = "/auth/login/guest";
+constexpr std::string_view kVersionsPath = "/config/VER_";
+constexpr std::string_view kContentVersionPath = "/utils/contentVersion/version";
 constexpr std::string_view kPurchasePath = "/store/purchase";
 constexpr std::string_view kPaymentPath = "/store/premium/";
+constexpr std::string_view kMissionStartPath = "/mission/startNewMissionV2";
+constexpr std::string_view kMissionEndPath = "/mission/missionFinished";
 constexpr std::string_view kAnalyticsRoute = "/gameDataAnalytics/batch";
 constexpr std::string_view kInvalidToken = "invalidToken";
+constexpr std::string_view kVersionConflict = "versionConflict";
 constexpr std::string_view kEventIsOver = "eventIsOver";
 constexpr std::string_view kDeviceIsFull = "deviceIsFull";
 constexpr std::string_view kBannedString = "Your account is banned";
@@ -170,10 +176,8 @@ Task<bool> ErrorHandler::HandleFailure(Operation operation) {
   if (GoesTo(operation, kAuthProviderPath)) co_return false;  // the login tells the player itself
   const bool isOffline = Device::facts().network == engine::Network::None;
   const bool isUnreached = operation->GetErrorType() == Network::ErrorType::System;
-  // That server may be down alone, and the popup offers nothing but another try. The update has stored content
-  // to go on with, or asks the player itself.
-  if (isUnreached && !isOffline &&
-      IsForDocumentServer(operation, _stateMachine->GetServices().backendCore->GetVantorCore()))
+  // That server may be down or busy alone. The update has stored content to go on with, or asks the player itself.
+  if (!isOffline && IsForDocumentServer(operation, _stateMachine->GetServices().backendCore->GetVantorCore()))
     co_return false;
   if (isUnreached || isOffline)
     co_return co_await DisplayPopupAsync(_connexionErrorPopupData->CreateErrorPopupData(DetailsOf(operation)),
@@ -183,6 +187,8 @@ Task<bool> ErrorHandler::HandleFailure(Operation operation) {
 }
 
 Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
+  if (IsRefusedWith(operation, kConflict, kVersionConflict))
+    co_return false;  // Whoever asked reads the state anew.
   if (IsRefusedWith(operation, kConflict, kEventIsOver)) {
     _stateMachine->GetServices().popupController->ShowPopup<InformationPopup>(
         MakeNotice("missionEnd_eventOver_title", "events_goalIsInMessages"));
@@ -201,9 +207,12 @@ Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
   }
   if (IsRefusedWith(operation, kInsufficientStorage, kDeviceIsFull))
     co_return co_await TellThatDeviceIsFull(operation);
-  // Purchases tell the player themselves what has become of his money.
-  if (GoesTo(operation, kPaymentPath) ||
-      (GoesTo(operation, kPurchasePath) && operation->GetResponseCode() != kConflict))
+  // These tell the player themselves, or go on without an answer.
+  if (GoesTo(operation, kNewGuestPath) || GoesTo(operation, kContentVersionPath) ||
+      GoesTo(operation, kVersionsPath) || GoesTo(operation, kPaymentPath) ||
+      (GoesTo(operation, kPurchasePath) && operation->GetResponseCode() != kConflict) ||
+      ((GoesTo(operation, kMissionStartPath) || GoesTo(operation, kMissionEndPath)) &&
+       operation->IsRefused()))
     co_return false;
   co_return co_await DisplayPopupAsync(_serverErrorPopupData->CreateErrorPopupData(DetailsOf(operation)),
                                        operation);

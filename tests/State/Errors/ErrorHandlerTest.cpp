@@ -9,6 +9,7 @@
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/StateRoles.h"
 #include "State/TessarinStateBase.h"
+#include "State/Tutorial/FTUEController.h"
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/TessarinSessionUISubsystem.h"
@@ -17,9 +18,12 @@
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
 #include "engine/device/StorageAlarm.h"
+#include "framework/DependencyResolution/Resolver.h"
 #include "framework/Vantor/API/Auth.h"
 #include "framework/Vantor/API/GameDataAnalytics.h"
 #include "framework/Vantor/API/Me.h"
+#include "framework/Vantor/Core/VantorCore.h"
+#include "framework/Vantor/Login/VantorLogin.h"
 #include "support/SessionTest.h"
 
 namespace Tessarin {
@@ -141,6 +145,20 @@ TEST_F(ErrorHandlerInGameTest, AlsoRequestsThatThePlayerDidNotAskForTellOfAFailu
   ASSERT_TRUE(comesUp("serverError_title"));
   ASSERT_TRUE(press("btn_Close"));
   EXPECT_TRUE(waitFor(refresh));
+}
+
+TEST_F(ErrorHandlerInGameTest, TheTutorialIsSavedWithoutAWordAfterAnotherDeviceHasSavedIt) {
+  const auto otherDevice = FTUEController::Create(
+      *Resolver::CreateContainer("OtherDevice"), Resolver::GetInstance<Aldoran::Vantor::Core::VantorCore>(),
+      Resolver::GetInstance<Aldoran::Vantor::Login::VantorLogin>());
+  otherDevice->SetSaveEnabled(true);
+  ASSERT_TRUE(waitFor(otherDevice->GetPlayerStateAsync()));
+  ASSERT_TRUE(waitFor(otherDevice->SetSequenceCompleted("There", true, {})));
+
+  ASSERT_TRUE(waitFor(services().ftueController->SetSequenceCompleted("Here", true, {})));
+  EXPECT_EQ(opened, 0);
+  ASSERT_TRUE(waitFor(otherDevice->GetPlayerStateAsync()));
+  EXPECT_TRUE(otherDevice->IsSequenceCompleted("Here"));
 }
 
 TEST_F(ErrorHandlerInGameTest, SomeFailuresAreNotForThePlayer) {

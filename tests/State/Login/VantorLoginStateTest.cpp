@@ -77,14 +77,11 @@ TEST_F(VantorLoginStateTest, AFailedContentCheckCanBeRepeatedAndSendsNoLogin) {
 }
 
 TEST_F(VantorLoginStateTest, AGuestWhoIsRefusedReadsItEachTimeAndGoesOn) {
-  const auto readsIt = [this](const char* login, bool hasServerError) {
+  const auto readsIt = [this](const char* login) {
     for (int tries = 1; tries <= 2; ++tries) {
-      if (hasServerError) {
-        ASSERT_TRUE(waitUntil([] { return shows("serverError_title"); }, 30));
-        ASSERT_TRUE(press("btn_Close"));
-      }
       ASSERT_TRUE(waitUntil([] { return shows("login_error_popup_desc"); }, 30));
       wait(1);
+      EXPECT_FALSE(shows("serverError_title"));
       EXPECT_EQ(timesAsked(login), tries);
       ASSERT_TRUE(press("btn_Close"));
       wait(1);
@@ -95,13 +92,13 @@ TEST_F(VantorLoginStateTest, AGuestWhoIsRefusedReadsItEachTimeAndGoesOn) {
   for (int i = 0; i < 2; ++i) backend.refuseNext<API::Auth::GuestLogin>(outage());
   launch();
   ASSERT_TRUE(playUntil([&] { return timesAsked(kNewGuest) > 0; }));
-  readsIt(kNewGuest, true);
+  readsIt(kNewGuest);
   const std::string guest = play();
 
   for (int i = 0; i < 2; ++i) backend.refuseNext<API::Auth::LoginWithVantor>(outage());
   relaunch();
   ASSERT_TRUE(playUntil([&] { return timesAsked(kGuestLogin) > 0; }));
-  readsIt(kGuestLogin, false);
+  readsIt(kGuestLogin);
   EXPECT_EQ(play(), guest);
 }
 

@@ -69,10 +69,10 @@ TEST_F(MissionResultsTest, ARefusedReportBringsNothingAndSaysSo) {
   ASSERT_TRUE(play("Mission_Harbour_02"));
   answerInstead({{"/mission/missionFinished", {.status = 409, .body = "{}"}}});
   ASSERT_TRUE(win());
-  ASSERT_TRUE(press("btn_Close"));  // The server error.
   ASSERT_TRUE(waitUntil([] { return shows("missionEnd_refused_title"); }, 20));
   wait(2);
   savePicture("MissionRefused");
+  EXPECT_FALSE(shows("serverError_title"));
   ASSERT_TRUE(press("btn_OK"));
   wait(1);
   savePicture("MissionWithoutRewards");

@@ -318,12 +318,12 @@ TEST_F(MissionRoadTest, AMissionThatTheBackendRefusesIsNotPlayedAndThePlayerRead
   logIn();
   answerInstead({{"/mission/startNewMissionV2", {.status = 409, .body = "{}"}}});
   start("Mission_Harbour_02");
-  ASSERT_TRUE(press("btn_Close"));  // The server error.
   ASSERT_TRUE(waitUntil([] { return shows("mission_refused_title"); }));
   EXPECT_TRUE(isIn<WorldMapState>());
   savePicture("RefusedMission");
   ASSERT_TRUE(press("btn_OK"));
   expectNothingLeft();
+  EXPECT_FALSE(shows("serverError_title"));
   EXPECT_EQ(timesEntered("PrepareMissionState"), 0);
 }
 

@@ -76,17 +76,19 @@ TEST_F(UpdateDataStatesTest, WithoutAnyContentThePlayerTriesAgain) {
   EXPECT_TRUE(playToTheEnd());
 }
 
-TEST_F(UpdateDataStatesTest, ABusyServerIsAskedAgainUntilItAnswers) {
+TEST_F(UpdateDataStatesTest, ABusyServerIsToldWithOneQuestionForEachTry) {
   log.allow("Failed to get versions");
   answerInstead({{"/config/VER_", {.status = 503}}, {"/utils/contentVersion/version", {.status = 503}}});
   launch();
-  ASSERT_TRUE(playUntil(&asksToRetry));
+  ASSERT_TRUE(waitUntil(&asksToRetry));
   answerInstead({{"/store", {.status = 503}}, {"/gameContent", {.status = 503}}});
   ASSERT_TRUE(press("btn_Retry"));
   wait(2);
-  ASSERT_TRUE(playUntil(&asksToRetry));
+  ASSERT_TRUE(waitUntil(&asksToRetry));
   intercept({});
   ASSERT_TRUE(press("btn_Retry"));
+  wait(2);
+  EXPECT_FALSE(asksToRetry() || shows("serverError_title"));
   EXPECT_TRUE(playToTheEnd());
 }
 
