@@ -6,8 +6,10 @@ namespace Tessarin {
 
 void AllowSecondTry(Network::Request& request) {
   request.Pend();
-  if (auto* operation = dynamic_cast<TessarinWebRequestOperation*>(request.GetOperation()))
-    operation->SetLastResort([]() -> Task<bool> { co_return true; });
+  auto* operation = dynamic_cast<TessarinWebRequestOperation*>(request.GetOperation());
+  if (!operation) return;
+  operation->ExpectJson();
+  operation->SetLastResort([]() -> Task<bool> { co_return true; });
 }
 
 }  // namespace Tessarin

@@ -147,6 +147,23 @@ TEST_F(ErrorHandlerInGameTest, AlsoRequestsThatThePlayerDidNotAskForTellOfAFailu
   EXPECT_TRUE(waitFor(refresh));
 }
 
+TEST_F(ErrorHandlerInGameTest, ASignInPageOfTheNetworkTurnsNoFeatureOff) {
+  VantorFeaturesStatusMonitor& features = *services().vantorFeaturesStatusMonitor;
+  const auto areOn = [&] {  // The club and amber for money, and adverts.
+    return features.IsVantorFeatureEnabled("premiumPurchases") && features.IsVantorFeatureEnabled("ads");
+  };
+  ASSERT_TRUE(waitFor(features.UpdateVantorFeaturesStatus()));
+  ASSERT_TRUE(areOn());
+  answerInstead({{"/feature/status", {.body = "<html>Welcome to our hotel</html>"}}});
+  const Task<> refresh = features.UpdateVantorFeaturesStatus();
+  ASSERT_TRUE(comesUp("connectionError_title"));
+  EXPECT_TRUE(areOn());
+  intercept({});
+  ASSERT_TRUE(press("btn_Retry"));
+  ASSERT_TRUE(waitFor(refresh));
+  EXPECT_TRUE(areOn());
+}
+
 TEST_F(ErrorHandlerInGameTest, TheTutorialIsSavedWithoutAWordAfterAnotherDeviceHasSavedIt) {
   const auto otherDevice = FTUEController::Create(
       *Resolver::CreateContainer("OtherDevice"), Resolver::GetInstance<Aldoran::Vantor::Core::VantorCore>(),
