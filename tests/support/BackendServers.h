@@ -34,6 +34,15 @@ class BackendServers {
       return std::nullopt;
     });
   }
+  // The backend carries out each request with this part in its path, but the game gets that in place of the answer.
+  void loseAnswers(std::string path, ServerAnswer instead = {.status = 500}) {
+    intercept([this, path = std::move(path),
+               instead = std::move(instead)](const ServerRequest& request) -> std::optional<ServerAnswer> {
+      if (request.path.find(path) == std::string::npos) return std::nullopt;
+      (void)backend.answer(request);
+      return instead;
+    });
+  }
   // Wraps a JSON text as the backend wraps its answers.
   static ServerAnswer responseOf(const std::string& json, int status = 200) {
     return {.status = status,

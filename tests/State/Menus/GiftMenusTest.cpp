@@ -79,14 +79,6 @@ class GiftMenusTest : public SessionTest {
         ->find<ButtonWithNotifier>()
         ->IsNotificationOn();
   }
-  // The backend does what it is asked, but its answer doesn't arrive.
-  void loseAnswersTo(const std::string& path) {
-    intercept([this, path](const ServerRequest& request) -> std::optional<ServerAnswer> {
-      if (!request.path.ends_with(path)) return std::nullopt;
-      (void)backend.answer(request);
-      return ServerAnswer{.cutAfter = 0};
-    });
-  }
 };
 
 // The data that is fetched meanwhile knows of the claim before its answer comes.
@@ -96,11 +88,7 @@ TEST_F(GiftMenusTest, AnObjectiveWhoseAnswerIsLateShowsItsRewards) {
   const int amber = ownedOf("HC");
   ASSERT_TRUE(press("hub_challenges"));
   ASSERT_TRUE(waitUntil([] { return shows("Daily_Win_title"); }, 5));
-  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
-    if (!request.path.ends_with("/challenges/claimDailyObjective")) return std::nullopt;
-    (void)backend.answer(request);
-    return ServerAnswer{.status = 500};
-  });
+  loseAnswers("/challenges/claimDailyObjective");
   ASSERT_TRUE(press("btn_Claim"));
   ASSERT_TRUE(
       playUntil([] { return services().sessionUI->FindView<GenericRewardsView>()->IsVisible(); }, 10));
@@ -206,11 +194,7 @@ TEST_F(GiftMenusTest, AchievementsWhoseAnswersAreLostShowTheirRewards) {
   const int amber = ownedOf("HC");
   ASSERT_TRUE(press("hub_challenges"));
   ASSERT_TRUE(press("challenges_achievements"));
-  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
-    if (request.path.find("/challenges/claim") == std::string::npos) return std::nullopt;
-    (void)backend.answer(request);
-    return ServerAnswer{.status = 500};
-  });
+  loseAnswers("/challenges/claim");
   for (const char* claim : {"btn_Claim", "challenges_claim_all"}) {
     SCOPED_TRACE(claim);
     ASSERT_TRUE(press(claim));
@@ -252,7 +236,7 @@ TEST_F(GiftMenusTest, AGiftWhoseAnswerIsLostArrivesOnce) {
   tapAt(*player::Screen::findIconButton("email"));
   ASSERT_TRUE(press("inbox_gift_title"));
   wait(1);
-  loseAnswersTo("/inbox/claimMessagesRewards");
+  loseAnswers("/inbox/claimMessagesRewards", {.cutAfter = 0});
   ASSERT_TRUE(press("btn_Claim"));
   ASSERT_TRUE(collect()) << "what the backend has done is no failure";
   EXPECT_EQ(ownedOf("HC"), amber + 10);
@@ -288,11 +272,7 @@ TEST_F(GiftMenusTest, ADaysGiftWhoseAnswersAreLostShowsItsReward) {
   machine().SetTargetContext(ContextType::WelcomeBack, "Calendar_Arrival");
   ASSERT_TRUE(waitUntil([] { return shows("WelcomeBack_Calendar_Arrival_desc"); }, 5));
   wait(1);
-  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
-    if (!request.path.ends_with("/welcomeBack/claimDayV3")) return std::nullopt;
-    (void)backend.answer(request);
-    return ServerAnswer{.status = 500};
-  });
+  loseAnswers("/welcomeBack/claimDayV3");
   const WelcomeBackDayWidget& day = *Scenes::find<WelcomeBackView>()->GetDayWidget(0);
   tap(day.object());
   ASSERT_TRUE(press("btn_Close"));  // Of the popup that tells of the failure.

@@ -589,11 +589,7 @@ TEST_F(ShopStateTest, WhatWasPaidIsThereAfterTheProgramWasKilled) {
   ASSERT_TRUE(openShop("Offer_Coins"));
   ASSERT_TRUE(press("Offer_Coins", "Buy"));
   wait(1);
-  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
-    if (request.path.find("purchaseOffer") == std::string::npos) return std::nullopt;
-    (void)backend.answer(request);
-    return ServerAnswer{.cutAfter = 0};
-  });
+  loseAnswers("purchaseOffer", {.cutAfter = 0});
   tap(*Ref(findConfirmation()));
   ASSERT_TRUE(waitUntil([&] { return timesAsked("POST /store/purchaseOffer/Offer_Coins") > 0; }, 10));
   const std::string player = userId();

@@ -46,11 +46,7 @@ TEST_F(MissionResultsTest, WhatAnAdvertHasDoubledUnheardIsNotOfferedAgain) {
   ASSERT_TRUE(play("Mission_Harbour_02"));
   ASSERT_TRUE(win());
   ASSERT_TRUE(waitUntil([] { return shows("btn_WatchAdvert"); }, 30));
-  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
-    if (!request.path.starts_with("/store/purchaseOffer/")) return std::nullopt;
-    (void)backend.answer(request);
-    return ServerAnswer{.status = 500};
-  });
+  loseAnswers("/store/purchaseOffer/");
   ASSERT_TRUE(press("btn_WatchAdvert"));
   ASSERT_TRUE(waitUntil([] { return shows("error_PurchaseUnknown_title"); }, 60));
   intercept({});

@@ -196,11 +196,7 @@ TEST_F(SquadMissionStatesTest, ASquadWhoseAnswerIsLostBringsItsRewards) {
   passTime(1'801);
   ASSERT_TRUE(waitUntil([] { return shows("squadMission_isBack"); }, 5));
   const std::int32_t coins = foreseenBalance("SC");
-  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
-    if (!request.path.ends_with("/squadMission/claim")) return std::nullopt;
-    (void)backend.answer(request);
-    return ServerAnswer{.status = 500};
-  });
+  loseAnswers("/squadMission/claim");
   ASSERT_TRUE(press("btn_Claim"));
   ASSERT_TRUE(press("btn_Close"));  // Of the popup that tells of the failure.
   wait(2);

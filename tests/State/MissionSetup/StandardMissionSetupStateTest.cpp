@@ -127,11 +127,7 @@ TEST_F(StandardMissionSetupStateTest, AMissionWonAtOnceIsCountedAlsoWhenNoAnswer
   fetchPlayerData();
   ASSERT_TRUE(openLineUpOf("Mission_Harbour_02"));
   const std::int32_t coins = ownedOf("SC");
-  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
-    if (!request.path.ends_with("/mission/skipMission")) return std::nullopt;
-    (void)backend.answer(request);
-    return ServerAnswer{.status = 500};
-  });
+  loseAnswers("/mission/skipMission");
   ASSERT_TRUE(press("btn_WinNow"));
   ASSERT_TRUE(press("btn_Close"));  // Of the popup that tells of the failure.
   wait(2);
@@ -405,11 +401,7 @@ INSTANTIATE_TEST_SUITE_P(, UnansweredAttemptTest, testing::Bool());
 
 TEST_F(FreeAttemptTest, ItStaysHisWhenTheGameStartsAnewDuringThePurchase) {
   ASSERT_NO_FATAL_FAILURE(open());
-  intercept([this](const ServerRequest& request) -> std::optional<ServerAnswer> {
-    if (!request.path.starts_with("/store/purchaseOffer/")) return std::nullopt;
-    (void)backend.answer(request);
-    return ServerAnswer{.status = 503, .headers = {{"Retry-After", "25"}}};
-  });
+  loseAnswers("/store/purchaseOffer/", {.status = 503, .headers = {{"Retry-After", "25"}}});
   tapAt(findButton().value());
   wait(3);
   intercept({});
