@@ -20,6 +20,7 @@
 #include "View/Rewards/DoobersView.h"
 #include "View/Shop/NotEnoughCurrencyPopup.h"
 #include "View/TessarinSessionUISubsystem.h"
+#include "View/WorldMap/WorldMapHeaderView.h"
 
 namespace Tessarin {
 
@@ -126,8 +127,12 @@ Task<Aldoran::Network::RequestState> SquadMissionsState::SendClaimAsync(ActionIn
   const SessionServices& services = GetServices();
   const auto* queue = SquadMissionUtils::GetDefaultActionQueue(*services.userDataController);
   // By now the view may show the rewards of another squad.
-  if (missionId == _rewardedMission && SquadMissionUtils::GetActionForMission(queue, missionId))
-    services.sessionUI->FindView<GenericRewardsView>()->Withdraw();
+  if (missionId == _rewardedMission) {
+    if (SquadMissionUtils::GetActionForMission(queue, missionId))
+      services.sessionUI->FindView<GenericRewardsView>()->Withdraw();
+  } else if (auto* header = services.sessionUI->FindView<WorldMapHeaderView>()) {
+    header->UpdateAllCurrencyTexts();  // The icons have reached the counters before the answer.
+  }
   co_return request.result();
 }
 

@@ -19,6 +19,7 @@
 #include "framework/Vantor/Time/VantorTime.h"
 #include "player/Screen.h"
 #include "support/Club.h"
+#include "support/MapHeader.h"
 #include "support/MapNodes.h"
 #include "support/Pictures.h"
 #include "support/SessionTest.h"
@@ -202,6 +203,27 @@ TEST_F(SquadMissionStatesTest, ASquadWhoseAnswerIsLostBringsItsRewards) {
   wait(2);
   ASSERT_TRUE(press("btn_Collect"));
   EXPECT_EQ(foreseenBalance("SC"), coins + 150);
+}
+
+TEST_F(SquadMissionStatesTest, RewardsThatAreCollectedBeforeTheAnswerAreCountedWithIt) {
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  passTime(1'801);
+  ASSERT_TRUE(waitUntil([] { return shows("squadMission_isBack"); }, 5));
+  const std::int32_t coins = foreseenBalance("SC");
+  std::atomic mayAnswer = false;
+  intercept([&](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (request.path.ends_with("/squadMission/claim")) mayAnswer.wait(false);
+    return std::nullopt;
+  });
+  ASSERT_TRUE(press("btn_Claim"));
+  EXPECT_TRUE(press("btn_Collect"));
+  frames(120);
+  EXPECT_EQ(foreseenBalance("SC"), coins);
+  mayAnswer = true;
+  mayAnswer.notify_all();
+  EXPECT_TRUE(waitUntil([&] { return foreseenBalance("SC") == coins + 150; }));
+  wait(1);
+  EXPECT_EQ(shownInHeader("SC"), std::to_string(coins + 150));
 }
 
 TEST_F(SquadMissionStatesTest, SomebodyWhoIsAwayKeepsTheTeamFromItsMission) {
