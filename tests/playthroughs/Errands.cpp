@@ -439,8 +439,9 @@ void Errands::playTheTide() {
   const std::int32_t shells = balance("TideShell");
   const auto find = [] { return findNode("Mission_Tide_01"); };
   ASSERT_TRUE(waitUntil([&] { return find() != nullptr; }, 30));  // The backend tells what is open.
-  wait(1);
-  if (Screen::findIconButton("close")) ASSERT_TRUE(touchIcon("close"));  // It has explained itself.
+  // It explains itself first, perhaps under an error popup.
+  if (waitUntil([] { return Screen::findIconButton("close").has_value(); }, 5))
+    ASSERT_TRUE(touchIcon("close"));
   wait(1);
   ASSERT_TRUE(seekAndTouch(find));
   ASSERT_NO_FATAL_FAILURE(fightForARank("Leaderboard_Tide"));
