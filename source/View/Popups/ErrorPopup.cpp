@@ -65,6 +65,7 @@ void ErrorPopup::HandleCustomerServiceClicked() {
     support->OpenCreateRequest(errorCode, {}, "");
   else
     support->OpenCustomerSupport(errorCode);
+  RequestClose();  // The help centre is less urgent, and would wait until then.
 }
 
 void ErrorPopup::HandleShowEulaRequested() { _eulaWidget->Show(); }

@@ -107,7 +107,7 @@ TEST_F(CustomerSupportTest, AHelpCentreThatCantBeReachedCloses) {
   EXPECT_FALSE(popup.IsOpen() || support->IsOpen());
 }
 
-TEST_F(CustomerSupportTest, AnErrorLeadsToItOnceItsPopupIsClosed) {
+TEST_F(CustomerSupportTest, AnErrorLeadsToItAndTellsItsCode) {
   auto& errorPopup = load<ErrorPopup>();
   const auto show = [this](const char* code, bool opensTicket) {
     const auto data = std::make_shared<ErrorPopupData>();
@@ -123,14 +123,12 @@ TEST_F(CustomerSupportTest, AnErrorLeadsToItOnceItsPopupIsClosed) {
   press("btn_CustomerSupport");  // Nobody is there yet.
   errorPopup.SetCustomerSupportController(support.get());
   press("btn_CustomerSupport");
-  EXPECT_FALSE(popup.IsOpen());
-  press("btn_Close");
   EXPECT_TRUE(shows("helpCentre_home"));
   leaveHelpCentre();
+  EXPECT_FALSE(shows("serverError_title"));
 
   show("403", true);
   press("btn_CustomerSupport");
-  press("btn_Close");
   write("Let me in");
   press("btn_Send");
   EXPECT_EQ(desk().tickets.back().hiddenFields.at(360043013251), "403");
