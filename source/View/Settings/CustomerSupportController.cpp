@@ -62,7 +62,7 @@ void CustomerSupportController::OpenCustomerSupportPopup(const std::string& erro
   OnOpenRequested.callAll();
   _waitingScreen.emplace(*_sessionUI);
   _toastController->PauseQueue();
-  _popupController->OnPopupOpened.add(this, &CustomerSupportController::HandlePopupOpened);
+  _popupController->OnPopupOpened.add(this, [this](const auto&) { _waitingScreen.reset(); });
   _popupController->OnPopupClosed.add(this, &CustomerSupportController::HandlePopupClosed);
   _popupController->ShowPopup<CustomerSupportPopup>(data);
   if (IsOpen() && !_popupController->IsShownOrWaiting(*data)) Finish();  // It refuses to open.
@@ -85,10 +85,6 @@ std::map<std::int64_t, std::string> CustomerSupportController::DescribePlayer(
           {ids->_hardCurrency, balance(kHardCurrency)},
           {ids->_softCurrency, balance(kSoftCurrency)},
           {ids->_errorCode, errorCode}};
-}
-
-void CustomerSupportController::HandlePopupOpened(const std::shared_ptr<PopupData>& data) {
-  if (data == _customerSupportPopupData) _waitingScreen.reset();
 }
 
 void CustomerSupportController::HandlePopupClosed(const std::shared_ptr<PopupData>& data) {

@@ -38,7 +38,6 @@ class CustomerSupportController final : public Service {
 
  private:
   std::map<std::int64_t, std::string> DescribePlayer(const std::string& errorCode) const;
-  void HandlePopupOpened(const std::shared_ptr<PopupData>& data);
   void HandlePopupClosed(const std::shared_ptr<PopupData>& data);
   void Finish();
 
@@ -49,7 +48,8 @@ class CustomerSupportController final : public Service {
   std::string _vantorUserId;
   // Set while the popup is open or waiting to be opened.
   std::shared_ptr<CustomerSupportPopupData> _customerSupportPopupData;
-  std::optional<WaitingScreen> _waitingScreen;  // Covers the screen until the popup has opened.
+  // Covers the screen until a popup has opened, even if it isn't this one: the player has to answer it first.
+  std::optional<WaitingScreen> _waitingScreen;
 };
 
 }  // namespace Tessarin

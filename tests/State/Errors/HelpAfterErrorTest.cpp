@@ -1,5 +1,7 @@
 #include "State/Mission/MissionRoadTest.h"
+#include "State/Navigation/GoToController.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
+#include "backend/game/Player.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/services/HelpCentre.h"
 #include "engine/services/Phone.h"
@@ -39,6 +41,24 @@ TEST_F(HelpAfterErrorTest, ItComesAtOnceAndOnlyOnce) {
   leave("helpCentre_title");
   EXPECT_TRUE(waitUntil(&canUseTheMap, 5));
   EXPECT_EQ(phone<HelpDesk>().visited.size(), 1);
+}
+
+TEST_F(HelpAfterErrorTest, AMoreUrgentPopupBelowTheErrorCanBeAnsweredBefore) {
+  logIn();
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    player.pay({{"Stamina", player.GetSynchedBalance("Stamina").value(), "currency"}});
+  });
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  services().goToController->GoToLocation(
+      {.location = "StandardMissionSetup", .focus = "Mission_Harbour_01"});
+  ASSERT_TRUE(press("btn_Play"));
+  ASSERT_TRUE(waitUntil([] { return shows("missing_stamina_title"); }, 5));
+  meetServerError();
+  ASSERT_TRUE(press("btn_CustomerSupport"));
+  leave("missing_stamina_title");
+  leave("helpCentre_title");
+  EXPECT_TRUE(press("btn_Play"));
 }
 
 }  // namespace
