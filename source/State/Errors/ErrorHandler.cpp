@@ -8,6 +8,7 @@
 #include "View/Popups/InformationPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/Settings/CustomerSupportController.h"
+#include "View/Settings/CustomerSupportPopup.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
@@ -197,9 +198,11 @@ Task<bool> ErrorHandler::HandleRefusal(Operation operation) {
   if (IsTokenInvalid(operation) && _tokenRefresh->CanHelp(*operation))
     co_return co_await _tokenRefresh->RefreshFor(operation);
   if (IsBanned(operation)) {
-    if (const auto ban = co_await GetUserBanInfoAsync())
+    if (const auto ban = co_await GetUserBanInfoAsync()) {
+      while (IsReadingHelp()) co_await nextFrame();  // He may be asking there why he is banned.
       co_return co_await DisplayPopupAsync(_bannedPopupData->CreateBanPopupData(DetailsOf(operation), *ban),
                                            operation);
+    }
   }
   if (operation->IsInMaintenance()) {
     ShowMaintenancePopup();
@@ -236,6 +239,11 @@ Task<> ErrorHandler::SendBanConfirmationAsync() {
     Loggers::NetworkService->LogError(
         "Ban Confirmation", format("Failed to confirm ban. Status is {0} and reason for failure is {1}",
                                    reflect::nameOf(request->GetState()), reflect::nameOf(*reason)));
+}
+
+bool ErrorHandler::IsReadingHelp() const {
+  return HasSession() && dynamic_cast<const CustomerSupportPopup*>(
+                             _stateMachine->GetServices().popupController->GetCurrentPopup());
 }
 
 // ---- Popups

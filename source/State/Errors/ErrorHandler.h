@@ -75,6 +75,7 @@ class ErrorHandler final : public Component, ErrorHandlerFields {
   Task<bool> HandleTimeout(int currentTry, int maxRetries, Operation operation);
   Task<bool> HandleFailure(Operation operation);
   Task<bool> HandleRefusal(Operation operation);
+  bool IsReadingHelp() const;  // False while the help centre waits behind another popup.
   void ShowMaintenancePopup();
 
   // A popup, with the number of requests that wait for it.

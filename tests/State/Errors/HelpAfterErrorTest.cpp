@@ -61,5 +61,19 @@ TEST_F(HelpAfterErrorTest, AMoreUrgentPopupBelowTheErrorCanBeAnsweredBefore) {
   EXPECT_TRUE(press("btn_Play"));
 }
 
+TEST_F(HelpAfterErrorTest, WhoIsBannedReadsInPeaceAndIsToldAgainAfterwards) {
+  log.allow("Failed to get versions");
+  logIn();
+  backend.ban(userId(), "cheating");
+  relaunch();
+  ASSERT_TRUE(press("btn_CustomerSupport"));
+  ASSERT_TRUE(waitUntil([] { return canLeave("helpCentre_title"); }, 5));
+  EXPECT_FALSE(waitUntil([] { return !canLeave("helpCentre_title"); }, 20));
+  leave("helpCentre_title");
+  ASSERT_TRUE(waitUntil([] { return shows("banned_title"); }, 5));
+  ASSERT_TRUE(press("btn_OK"));
+  EXPECT_TRUE(waitUntil([this] { return timesEntered("RebootState") > 0; }, 5));
+}
+
 }  // namespace
 }  // namespace Tessarin
