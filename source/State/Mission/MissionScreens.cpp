@@ -124,7 +124,6 @@ void MissionScreens::FollowInterruptions() {
   CustomerSupportController& support = *services.customerSupportController;
   support.OnOpenRequested.add(this, &MissionScreens::OpenPauseMenu);
   support.OnCloseRequested.add(this, &MissionScreens::ForceClosePauseMenu);
-  if (support.IsOpen()) OpenPauseMenu();
 }
 
 // ---- Hiding

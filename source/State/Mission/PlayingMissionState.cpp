@@ -36,6 +36,7 @@
 #include "View/Mission/BossFightView.h"
 #include "View/Mission/GameplayHeaderView.h"
 #include "View/Mission/PauseView.h"
+#include "View/Settings/CustomerSupportController.h"
 #include "View/TessarinSessionUISubsystem.h"
 #include "View/WaitingView.h"
 #include "engine/camera/Camera.h"
@@ -190,9 +191,10 @@ void PlayingMissionState::Update(float deltaTime) {
   MissionScreens& screens = GetMission().GetScreens();
   // The back key is offered to the open screens after this, and must not close a menu that it has opened just before.
   if (std::exchange(_isPauseMenuWanted, false)) screens.OpenPauseMenu();
-  // An error popup may have come while the mission was loading or a scene kept the menu shut.
-  if (GetServices().errorHandler->IsShowingPopup() && !IsPlayingIntro() && !screens.IsPauseMenuOpen())
-    screens.OpenPauseMenu();
+  // An error popup or the help centre may have come while the mission was loading or a scene kept the menu shut.
+  const bool isInterrupted =
+      GetServices().errorHandler->IsShowingPopup() || GetServices().customerSupportController->IsOpen();
+  if (isInterrupted && !IsPlayingIntro() && !screens.IsPauseMenuOpen()) screens.OpenPauseMenu();
   _isPauseMenuWanted = Input::wentDown(Key::Escape) && !screens.IsPauseMenuOpen();
 }
 

@@ -1,4 +1,6 @@
 #include "State/Mission/MissionRoadTest.h"
+#include "State/Mission/PlayingMissionState.h"
+#include "State/Mission/PrepareMissionState.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "backend/game/Player.h"
@@ -59,6 +61,23 @@ TEST_F(HelpAfterErrorTest, AMoreUrgentPopupBelowTheErrorCanBeAnsweredBefore) {
   leave("missing_stamina_title");
   leave("helpCentre_title");
   EXPECT_TRUE(press("btn_Play"));
+}
+
+TEST_F(HelpAfterErrorTest, TheFightBeginsAfterIt) {
+  logIn();
+  start("Mission_Hunt_01");
+  ASSERT_TRUE(waitUntil(&isIn<PrepareMissionState>));
+  meetServerError();
+  ASSERT_TRUE(press("btn_CustomerSupport"));
+  ASSERT_TRUE(waitUntil([] {
+    return isIn<PlayingMissionState>() && !machine().GetState<PlayingMissionState>()->IsPlayingIntro();
+  }));
+  wait(1);
+  EXPECT_EQ(Loop::timeScale, 0);
+  leave("helpCentre_title");
+  wait(1);
+  EXPECT_EQ(Loop::timeScale, 1);
+  EXPECT_TRUE(waitUntilItIsPlayed());
 }
 
 TEST_F(HelpAfterErrorTest, WhoIsBannedReadsInPeaceAndIsToldAgainAfterwards) {
