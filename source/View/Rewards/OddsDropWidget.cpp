@@ -64,6 +64,13 @@ std::string OddsDropWidget::GetPercentage(float odds) const {
 void OddsDropWidget::HandleTooltipToggled(const ItemAmountWidget& cell, bool isActive) {
   ViewUtils::ShowBasicTooltip(cell, isActive, *_services.tooltipController);
   OnTooltipToggled(isActive);
+  if (!isActive) return;
+  // The cell doesn't tell when its tooltip closes.
+  Event<bool>& onToggled = _services.tooltipController->GetWidget().OnTooltipToggled;
+  onToggled.add(this, [this, &onToggled](bool isShown) {
+    onToggled.remove(this);
+    OnTooltipToggled(isShown);
+  });
 }
 
 void OddsDropWidget::ClearChildren() {

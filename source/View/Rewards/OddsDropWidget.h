@@ -17,7 +17,7 @@ struct OddsDropWidgetFields {
 // A group of items that a reward may contain, with a title.
 class OddsDropWidget final : public Component, OddsDropWidgetFields {
  public:
-  // Raised when a cell's tooltip was asked for. This widget shows the tooltip itself.
+  // Raised when a cell's tooltip has opened or closed. This widget shows the tooltip itself.
   Event<bool> OnTooltipToggled;
 
   // Shows the items in the given order. The pool contains ItemAmountWidgets, or ItemAmountOddsWidgets to show

@@ -56,6 +56,7 @@ void RewardDetailWidget::HandleTooltipToggled(bool isActive) {
 void RewardDetailWidget::ClearChildren() {
   if (const Ref<OddsDropWidget> drop = std::exchange(_drop, nullptr)) {
     drop->OnTooltipToggled.remove(this);
+    HandleTooltipToggled(false);  // A tooltip may still be open.
     drop->ClearChildren();
     _poolOddsDropWidget->ReturnToPool(drop->object());
   }

@@ -4,9 +4,12 @@
 #include "Data/Presentation/CharacterTemplate.h"
 #include "Data/Presentation/ClassTemplate.h"
 #include "Data/Tags/ObjectiveTemplate.h"
+#include "View/Rewards/ItemAmountWidget.h"
 #include "View/Roster/CharacterSelectionWidget.h"
 #include "View/ScreenTest.h"
+#include "View/Widgets/Tooltips/TooltipControllerBehaviour.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/ScrollView.h"
 #include "support/LayoutFaults.h"
 #include "support/Pictures.h"
 
@@ -122,6 +125,40 @@ TEST_F(StandardMissionSetupViewTest, NothingElseCanBePressedWhileAListIsOpen) {
   }
   press("btn_Play");
   EXPECT_EQ(takeHeard(), (Words{"play"}));
+}
+
+TEST_F(StandardMissionSetupViewTest, TheRewardsScrollAgainAfterALookAtOneOfThem) {
+  StandardMissionSetupView::Parameters mission = Mission();
+  mission.Rewards = noItems;
+  for (const char* id : {"SC", "HC", "GachaKey", "DNA_Raptor", "DNA_Parasaur", "DNA_Triceratops", "DNA_Mara"})
+    mission.Rewards.push_back({{id, 1, "currency"}});
+  Show(mission, Own("Hero_Mara"));
+  ScrollView& strip = *Ref(Part("Rewards").find<ScrollView>());
+  const Vec2 middle = middleOf(strip.object());
+  const auto scroll = [&](float way) {
+    drag(middle, middle + Vec2{way, 0});
+    finishAnimations();
+    return strip.scrolled().x;
+  };
+  const auto lookAtOne = [&] {
+    Tap(Ref(strip.object().findBelow<ItemAmountWidget>())->object());
+    EXPECT_FALSE(strip.horizontal());
+  };
+  for (const auto& close :
+       std::initializer_list<std::function<void()>>{tapBackground, [this] { pressBack(); }}) {
+    lookAtOne();
+    close();
+    EXPECT_GT(scroll(-50), 0);
+    EXPECT_EQ(scroll(100), 0);
+  }
+
+  scroll(-50);
+  lookAtOne();
+  view.CloseImmediate();
+  Show(mission, Own("Hero_Mara"));
+  EXPECT_EQ(strip.scrolled().x, 0) << "the next mission's first rewards can be seen";
+  session.tooltip->HideTooltip();
+  EXPECT_GT(scroll(-50), 0);
 }
 
 TEST_F(StandardMissionSetupViewTest, AMissionForSomeTakesNobodyElse) {

@@ -32,12 +32,15 @@ void DoubleSidedTooltipWidget::Show(const Rectangle& target, const TooltipConten
       pointOfTarget({1, 0}).x + bubbleWidth <= static_cast<float>(Device::facts().screenWidth);
   const Vec2 anchor = pointOfTarget({fitsRight ? 1.0f : 0.0f, 0.5f});
 
-  // The back key hides the whole widget and leaves its bubble as it was.
-  if (TooltipWidget& other = fitsRight ? *_leftTooltip : *_rightTooltip; other.object().activeSelf())
-    other.Hide();
+  Hide();
   TooltipWidget& side = fitsRight ? *_rightTooltip : *_leftTooltip;
   side.Show(content);
   side.transform().setPosition({anchor.x, anchor.y, transform().position().z});
+}
+
+void DoubleSidedTooltipWidget::Hide() {
+  for (const Ref<TooltipWidget>& side : {_rightTooltip, _leftTooltip})
+    if (side->object().activeSelf()) side->Hide();
 }
 
 bool DoubleSidedTooltipWidget::IsShowingBubble() const {

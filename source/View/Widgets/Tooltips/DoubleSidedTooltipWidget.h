@@ -14,12 +14,13 @@ struct DoubleSidedTooltipWidgetFields {
 // edge otherwise. It needs a canvas of its own.
 class DoubleSidedTooltipWidget : public Component, DoubleSidedTooltipWidgetFields {
  public:
-  // Raised by the bubbles of both sides.
+  // Raised by the bubbles of both sides. A bubble that is replaced by another one is hidden first.
   Event<bool> OnTooltipToggled;
   Event<> OnButtonClicked;
 
   void Initialize(const TooltipServices& services);
   void Show(const Rectangle& target, const TooltipContent& content);  // Logs a target without a canvas.
+  void Hide();
   bool IsShowingBubble() const;
 
  protected:

@@ -12,6 +12,11 @@ void TooltipControllerBehaviour::ShowTooltip(const Transform* target, const Tool
   _doubleSidedTooltipWidget->Show(*rectangle, content);
 }
 
+void TooltipControllerBehaviour::HideTooltip() {
+  _doubleSidedTooltipWidget->Hide();
+  _doubleSidedTooltipWidget->object().setActive(false);
+}
+
 bool TooltipControllerBehaviour::TryHideTooltip() {
   if (!IsTooltipOpen()) return false;
   BackRequested();

@@ -20,10 +20,13 @@ class TooltipControllerBehaviour : public Component, TooltipControllerBehaviourF
 
   // Logs a target without a Rectangle.
   void ShowTooltip(const Transform* target, const TooltipContent& content);
-  void HideTooltip() { _doubleSidedTooltipWidget->object().setActive(false); }  // Raises no event.
+  void HideTooltip();
   void BackRequested() { HideTooltip(); }
   bool IsTooltipOpen() const { return _doubleSidedTooltipWidget->IsShowingBubble(); }
   bool TryHideTooltip();  // Returns false when none is open.
+
+  // Its event tells whenever the tooltip has opened or closed.
+  DoubleSidedTooltipWidget& GetWidget() const { return *_doubleSidedTooltipWidget; }
 };
 
 }  // namespace Tessarin

@@ -50,7 +50,7 @@ TEST_F(TooltipTest, ItsButtonActsOnceAndATapBesideItClosesIt) {
   tooltip.HideTooltip();
   tooltip.ShowTooltip(ShowItem(300), content);
   tap(Part(Side("Right"), "Action"));
-  EXPECT_EQ(std::exchange(story, {}), "shown shown acted clicked hidden ");
+  EXPECT_EQ(std::exchange(story, {}), "shown hidden shown acted clicked hidden ");
 
   tooltip.ShowTooltip(ShowItem(300), content);
   tap(Part(Side("Right"), "Description"));
