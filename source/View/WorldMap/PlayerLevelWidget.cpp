@@ -45,6 +45,7 @@ void PlayerLevelWidget::onEnabled() {
   _level = player.GetLevel();
   ShowLevel();
   StartBarAt(player.GetXp());
+  ShowXp();
 }
 
 void PlayerLevelWidget::onDisabled() {
@@ -115,8 +116,13 @@ void PlayerLevelWidget::UpdateXp() {
       effect->play();
     }
   }
+  ShowXp();
+}
+
+void PlayerLevelWidget::ShowXp() {
   const ILocalizationProvider& texts = *_with.LocalizationProvider;
-  if (_currentXpText) _currentXpText->setText(texts.GetInt(player.GetXp()));
+  if (_currentXpText)
+    _currentXpText->setText(texts.GetInt(_with.UserData->GetPlayerDataController().GetXp()));
   if (_neededXpText)
     _neededXpText->setText(texts.GetText("partial_fraction_number", {toInt(GetXpCostAmount(-1))}));
 }

@@ -50,6 +50,7 @@ class PlayerLevelWidget final : public Component, PlayerLevelWidgetFields {
   void Subscribe();
   void Unsubscribe();
   void ShowLevel();
+  void ShowXp();
   void StartBarAt(int xp);
   // Returns the experience that the level needs. A negative level stands for the player's next one.
   float GetXpCostAmount(int targetLevel) const;

@@ -110,6 +110,21 @@ TEST_F(WorldMapHeaderViewTest, AFlyingRewardFindsItsCounter) {
   EXPECT_EQ(target("DNA_Raptor", "DNA"), "Badge");
 }
 
+TEST_F(WorldMapHeaderViewTest, ExperienceThatCameDuringAMenuIsShownAfterIt) {
+  Show();
+  const auto text = [this](const char* name) {
+    return Ref(Ref(header->object().findChild(name))->find<Label>())->visibleText();
+  };
+  PlayerDataController& player = services().userDataController->GetPlayerDataController();
+  header->ApplyConfiguration(menu.get<WorldMapHeaderConfiguration>());
+  PlayerSplinteredState state;
+  state.data = player.GetData();
+  state.data.sanctuary.xp = 17;
+  player.UpdateData(state, noItems);
+  header->ApplyConfiguration(map.get<WorldMapHeaderConfiguration>());
+  EXPECT_EQ(text("Current"), "17");
+}
+
 TEST_F(WorldMapHeaderViewTest, NewLevelsShowTheirRewardsOnce) {
   Show();
   PlayerDataController& player = services().userDataController->GetPlayerDataController();
