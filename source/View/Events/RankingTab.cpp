@@ -127,12 +127,11 @@ bool RankingTab::TryPrepareMove() {
 
 void RankingTab::Open() {
   _isOpened = true;
-  const std::optional<std::int32_t> previous = FindPreviousRank();
-  if (!previous) return;
-  TryPrepareMove();  // His new rank may have come since the tab appeared.
+  if (!TryPrepareMove()) return;  // His rank may have changed since the tab appeared.
   _rankScrollHandler->OnMovingAnimationEnd.remove(this);
   _rankScrollHandler->OnMovingAnimationEnd.add(this, &RankingTab::FinishMove);
-  _rankScrollHandler->AnimateMovingWidgetFromPreviousToNewIndex(*previous - 1, GetRank(*FindOwnScore()) - 1);
+  _rankScrollHandler->AnimateMovingWidgetFromPreviousToNewIndex(*FindPreviousRank() - 1,
+                                                                GetRank(*FindOwnScore()) - 1);
 }
 
 void RankingTab::FinishMove() {
