@@ -47,7 +47,9 @@ class BossFightTimerWidget final : public IBossFightTimer, BossFightTimerWidgetF
   void ClearEvents();
 
   bool IsInitialized() const override { return _timer->IsInitialized(); }
-  float GetTimeRemaining() const override { return static_cast<float>(_timer->GetTimeRemaining()); }
+  float GetTimeRemaining() const override {
+    return IsInitialized() ? static_cast<float>(_timer->GetTimeRemaining()) : 0;
+  }
 
  protected:
   void validate() override;

@@ -117,6 +117,7 @@ TEST_F(BossFightTimerWidgetTest, TellsOnlyOfATimeThatHasRunOut) {
   widget.Begin(60, 1);
   widget.End();
   EXPECT_FALSE(widget.object().active() || widget.IsInitialized());
+  EXPECT_EQ(widget.GetTimeRemaining(), 0) << "the next round may have no time limit";
   EXPECT_EQ(ends, 0);
   widget.Begin(0, 1);
   frames(2);

@@ -12,7 +12,7 @@ class IBossFightTimer : public Component {
   virtual void End() = 0;
 
   virtual bool IsInitialized() const = 0;      // Returns true between Begin() and End().
-  virtual float GetTimeRemaining() const = 0;  // Seconds.
+  virtual float GetTimeRemaining() const = 0;  // Returns seconds, or 0 without a countdown.
 };
 
 }  // namespace Tessarin
