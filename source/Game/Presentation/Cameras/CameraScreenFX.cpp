@@ -179,20 +179,23 @@ void CameraScreenFX::StopBlizzardFX() {
 
 void CameraScreenFX::MoveBlizzardTo(float dissolution) {
   _targetedBlizzardDissolution = dissolution;
-  // A boss's last scene hides the screen, and the blizzard ends unseen.
-  if (!_isBlizzardFXPlaying && activeAndEnabled()) startRoutine(FadeBlizzard());
+  if (!std::exchange(_isBlizzardFXPlaying, true) && activeAndEnabled()) startRoutine(FadeBlizzard());
+}
+
+// The pause menu and scenes hide the screen, which ends its routines.
+void CameraScreenFX::onEnabled() {
+  if (_isBlizzardFXPlaying) startRoutine(FadeBlizzard());
 }
 
 Steps CameraScreenFX::FadeBlizzard() {
   SetShown(_blizzardFXImage, true);
-  _isBlizzardFXPlaying = true;
-  const OnExit done([this] { _isBlizzardFXPlaying = false; });
   while (_currentBlizzardDissolution != _targetedBlizzardDissolution) {
     _currentBlizzardDissolution = moveTowards(_currentBlizzardDissolution, _targetedBlizzardDissolution,
                                               _blizzardTransitionSpeed * Loop::delta());
     _blizzardMaterialInstance->setNumber(kDissolutionPropertyName, _currentBlizzardDissolution);
     co_yield frame;
   }
+  _isBlizzardFXPlaying = false;
   const bool isIn = _targetedBlizzardDissolution == 1;
   PlaySound(isIn ? _blizzardEnterSoundEvent : _blizzardExitSoundEvent);
   if (!isIn) SetShown(_blizzardFXImage, false);

@@ -65,13 +65,15 @@ class CameraScreenFX : public Component, CameraScreenFXFields {
   void PlayCompanionFX();
   bool IsCompanionFXPlaying() const { return _isCompanionFXPlaying; }
 
-  // These play their sound at the end of the transition, even if nothing has changed.
+  // These play their sound at the end of the transition, even if nothing has changed. While the screen is hidden, the
+  // transition waits.
   void PlayBlizzardFX();
   void StopBlizzardFX();
   bool IsBlizzardFXPlaying() const { return _isBlizzardFXPlaying; }  // Returns true only during a transition.
 
  protected:
   void onCreated() override;
+  void onEnabled() override;
   void onDestroyed() override;
 
  private:

@@ -120,10 +120,27 @@ TEST_F(CameraScreenFXTest, TheBlizzardTurnsAroundAndSoundsWhenItHasArrived) {
   frames(12);
   EXPECT_EQ(GetStrength("Blizzard"), -1);
   EXPECT_EQ(TakeSounds(), " Storm Calm");
+}
+
+TEST_F(CameraScreenFXTest, TheBlizzardGoesOnAfterAPause) {
+  screen.PlayBlizzardFX();
+  frames(12);
+  screen.StopBlizzardFX();
+  frames(2);
+  screen.object().setActive(false);
+  frames(12);
+  screen.object().setActive(true);
+  EXPECT_GT(GetStrength("Blizzard"), 0.5);
+  frames(12);
+  EXPECT_EQ(GetStrength("Blizzard"), -1);
 
   screen.object().setActive(false);
   screen.PlayBlizzardFX();
-  EXPECT_FALSE(log.contains("routine")) << "a hidden screen has none to play";
+  frames();
+  screen.object().setActive(true);
+  frames(12);
+  EXPECT_EQ(GetStrength("Blizzard"), 1) << "it has begun behind a scene";
+  EXPECT_EQ(TakeSounds(), " Storm Calm Storm");
 }
 
 TEST_F(CameraScreenFXTest, TheLowHealthWarningSoundsWhenItChanges) {
