@@ -1,8 +1,15 @@
+#include "Data/Quality/TessarinQualitySettingsManager.h"
+#include "Utilities/Scene/GameObjectExtensions.h"
 #include "View/ScreenTest.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasGroup.h"
+#include "engine/canvas/Control.h"
 #include "engine/canvas/Pointers.h"
+#include "engine/canvas/ScrollView.h"
+#include "engine/maths/Random.h"
 #include "engine/scene/Instantiate.h"
 #include "framework/Localization/LocalizationProvider.h"
+#include "framework/QualitySettings/QualitySettingsConfiguration.h"
 #include "support/LayoutFaults.h"
 #include "support/Pictures.h"
 #include "support/ScreenSamples.h"
@@ -86,6 +93,69 @@ INSTANTIATE_TEST_SUITE_P(, ViewTemplatesTest,
                                          Audience{"German20to9", 1600, 720, "de-DE"},
                                          Audience{"German4to3", 1024, 768, "de-DE"}),
                          [](const auto& each) { return each.param.name; });
+
+// Nothing that the player does on a screen takes anything from him at his next visit.
+class ViewTemplatesAgainTest : public SessionScreenTest {
+ protected:
+  ViewTemplatesAgainTest() {
+    TessarinQualitySettingsManager::Instance().Setup(
+        _quality.get<Aldoran::QualitySettings::QualitySettingsConfiguration>());
+  }
+
+  // What he can press, and where he can scroll.
+  using Offers = std::multiset<std::string>;
+
+  static Offers GetOffers(const View& view) {
+    Offers offers;
+    const auto add = [&](const Component& widget, bool isOffered, const char* offer) {
+      if (isOffered && CanvasGroup::effectOn(widget.object()).blocksTouches)
+        offers.insert(GameObjectExtensions::GetPath(widget.object()) + offer);
+    };
+    for (const Control* control : view.object().findAllBelow<Control>())
+      add(*control, control->interactable(), " can be pressed");
+    for (const ScrollView* list : view.object().findAllBelow<ScrollView>()) {
+      add(*list, list->horizontal(), " scrolls sideways");
+      add(*list, list->vertical(), " scrolls up and down");
+    }
+    return offers;
+  }
+
+  // Returns what the screen offers before he touches it.
+  Offers Visit(View& view, const ScreenSample& sample, int touches = 0) {
+    sample.open(view, *texts);
+    frames(20);
+    Offers offers = GetOffers(view);
+    for (; touches > 0; --touches) {
+      const std::vector<Control*> controls = view.object().findAllBelow<Control>();
+      if (!controls.empty()) tap(controls[_random.intIn(0, static_cast<int>(controls.size()))]->object());
+    }
+    pressBack();
+    view.CloseImmediate();
+    return offers;
+  }
+
+ private:
+  const AssetUse _quality = AssetUse::of("application/quality/Devices.json");
+  Random _random{1};
+};
+
+TEST_F(ViewTemplatesAgainTest, OfferTheSameAsBefore) {
+  for (const std::string& name : GetNames()) {
+    if (name == "InboxView") continue;  // It remembers which messages were read.
+    View& view = load(name);
+    const std::vector<ScreenSample> samples = GetScreenSamples(name);
+    for (std::size_t i = 0; i < samples.size(); ++i) {
+      Visit(view, samples[i]);  // An event explains itself only once.
+      const Offers before = Visit(view, samples[i]);
+      Visit(view, samples[(i + 1) % samples.size()], /*touches=*/12);
+      const Offers now = Visit(view, samples[i]);
+      Words changes;
+      std::ranges::set_symmetric_difference(before, now, std::back_inserter(changes));
+      for (const std::string& change : changes)
+        ADD_FAILURE() << samples[i].name << ": " << change << (now.contains(change) ? " now" : " no more");
+    }
+  }
+}
 
 using ViewTemplatesKitTest = ScreenTest;
 
