@@ -196,6 +196,19 @@ TEST_F(FootSoldiersTest, LurkerHealsOnceInAThicketAndOnceAtAnAidPost) {
   EXPECT_LT(lurker.GetHealthRatio(), 0.41f);
 }
 
+TEST_F(FootSoldiersTest, ACreatureAimsAtNobodyWhileTheLurkerHides) {
+  landmarks.AddHideout({-5, 0, 3});
+  AddVictim({0, 0, -3});
+  AICharacter& lurker = AddThinking("Mob_Lurker", {0, 0, 3});
+  const AICharacter& creature = AddThinking("Dino_Triceratops", {2, 0, 0});
+  const auto isHidden = [&] { return !lurker.GetOwnTarget()->IsValid(); };
+  WoundTo(0.4f, lurker);
+  ASSERT_TRUE(Watch(lurker, isHidden));
+  ASSERT_TRUE(Watch(lurker, [&] { return HasTarget(creature) || !isHidden(); }));
+  EXPECT_FALSE(isHidden());
+  EXPECT_TRUE(Watch(lurker, [&] { return HasTarget(creature); }, 1));
+}
+
 TEST_F(FootSoldiersTest, ALurkerWhoIsStunnedOnHisWayDoesNotStayOutOfReach) {
   landmarks.AddHideout({-6, 0, 3});
   AddVictim({0, 0, -3});
