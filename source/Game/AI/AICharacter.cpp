@@ -152,7 +152,8 @@ void AICharacter::Despawn() {
   StopBark();  // A line must not carry over into the character's next life.
   if (HealsWhenDespawned()) ResetHealth();
   object().setActive(false);
-  SetOwnTargetValidity(true);  // As a new character is. Nobody finds it while it is hidden.
+  SetOwnTargetValidity(false);  // Whoever aims at the character lets go of it.
+  SetOwnTargetValidity(true);   // As a new character is. Nobody finds it while it is hidden.
   OnDespawned(*this);
 }
 

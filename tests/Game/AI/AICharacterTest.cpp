@@ -7,6 +7,7 @@
 #include "Game/AI/Behaviours/LightReactionBehaviour.h"
 #include "Game/AI/Behaviours/PackBehaviour.h"
 #include "Game/AI/Behaviours/PillarSpawnerBehaviour.h"
+#include "Game/AI/Behaviours/ShootingBehaviour.h"
 #include "Game/AI/Behaviours/SwarmBehaviour.h"
 #include "Game/Combat/ActionModeAbilityData.h"
 #include "Game/Combat/Attacks/AimedBallisticProjectile.h"
@@ -149,6 +150,24 @@ TEST_F(AICharacterTest, AChangeOfTargetMakesOnlyAnEnemyThinkAgain) {
   EXPECT_TRUE(mob.FindTarget(TargetingRange::Detect, false));
   EXPECT_TRUE(companion.FindTarget(TargetingRange::Detect, false));
   EXPECT_EQ(thinkers, "mob");
+}
+
+TEST_F(AICharacterTest, NobodyAimsAtWhoIsGoneUntilItComesBack) {
+  Hero& hero = AddHero({});
+  Companion& companion = AddCompanion();
+  Spawn(companion, {2, 0, 0});
+  AICharacter& mob = AddMob({0, 0, 4});
+  hero.GetShootingBehaviour()->PressShooting();
+  for (int life = 0; life < 2; ++life) {
+    companion.FindTarget(TargetingRange::Detect, false);
+    Simulate(0.1f);
+    EXPECT_TRUE(Targets(hero, mob) && Targets(companion, mob));
+    mob.Despawn();
+    Simulate(0.1f);
+    EXPECT_FALSE(hero.GetTargetingBehaviour()->HasTarget());
+    EXPECT_FALSE(companion.GetTargetingBehaviour()->HasTarget());
+    Spawn(mob, {0, 0, 4});
+  }
 }
 
 TEST_F(AICharacterTest, WhoIsDespawnedInAScriptedSequenceComesBackAtFullSpeedAndSilent) {

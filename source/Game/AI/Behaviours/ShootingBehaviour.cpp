@@ -76,10 +76,7 @@ void ShootingBehaviour::UpdateTarget() {
   const bool hasLockExpired = ReleaseTargetLockTimestamp &&
                               Loop::gameTime() >= *ReleaseTargetLockTimestamp + TargetLockDurationInSeconds;
   if (hasLockExpired) ReleaseTargetLockTimestamp.reset();
-  // Members of a pack that go with their leader are switched off, and stay valid.
-  const bool isTargetGone = !targeting.HasTarget() || !targeting.GetTarget()->IsValid() ||
-                            !targeting.GetTarget()->activeAndEnabled();
-  if (isTargetGone || hasLockExpired) targeting.Unlock();
+  if (!targeting.HasTarget() || hasLockExpired || !targeting.GetTarget()->IsValid()) targeting.Unlock();
 
   if (!targeting.IsTargetLocked()) {
     if (!_meleeingBehaviour || !_meleeingBehaviour->IsMeleeing()) FindClosestTargetToAttack();
