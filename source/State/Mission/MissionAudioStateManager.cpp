@@ -26,7 +26,7 @@ void MissionAudioStateManager::Initialize(TessarinStateMachine& stateMachine,
                                           std::shared_ptr<const MissionHelper> missionHelper) {
   if (_tessarinStateMachine) return;
   _isStateLocked = _isObjectiveComplete = false;
-  _bossSemaphore = _combatSemaphore = 0;
+  _engagedEnemies.clear();
   _end = std::stop_source();
   _tessarinStateMachine = &stateMachine;
   _missionHelper = std::move(missionHelper);
@@ -94,26 +94,35 @@ void MissionAudioStateManager::HandleStateExited(TessarinStateBase& state) {
 void MissionAudioStateManager::HandleTargeterAdded(TargetingBehaviour& targeter) {
   if (!std::exchange(targeter.HasTargetedHeroBefore, true)) {
     CharacterBase& enemy = *targeter.GetCharacterBase();
-    ++(IsBossOrObjective(enemy) ? _bossSemaphore : _combatSemaphore);
+    _engagedEnemies.emplace_back(&enemy);
     enemy.OnKnockedOut.add(this, &MissionAudioStateManager::HandleEngagedEnemyKnockedOut);
   }
   const StateAudio& states = AudioUtils::GetState();
-  if (_bossSemaphore >= 1)
+  const int others = CountEngagedEnemies(/*areBosses=*/false);
+  if (CountEngagedEnemies(/*areBosses=*/true) >= 1)
     SetState(states.ObjectiveState);
-  else if (_combatSemaphore >= AudioUtils::GetMinimumEnemiesForHeavyCombatState())
+  else if (others >= AudioUtils::GetMinimumEnemiesForHeavyCombatState())
     SetState(states.HeavyCombatState);
-  else if (_combatSemaphore >= AudioUtils::GetMinimumEnemiesForLightCombatState())
+  else if (others >= AudioUtils::GetMinimumEnemiesForLightCombatState())
     SetState(states.LightCombatState);
+}
+
+// Counts them anew each time: an enemy of a later wave notices the hero before its objective claims it.
+int MissionAudioStateManager::CountEngagedEnemies(bool areBosses) const {
+  return static_cast<int>(std::ranges::count_if(_engagedEnemies, [&](const Ref<CharacterBase>& each) {
+    return each && IsBossOrObjective(*each) == areBosses;
+  }));
 }
 
 void MissionAudioStateManager::HandleEngagedEnemyKnockedOut(CharacterBase& enemy,
                                                             const ActionModeCharacterData*) {
   enemy.OnKnockedOut.remove(this);
-  if (IsBossOrObjective(enemy)) {
-    if (--_bossSemaphore == 0) SetState(AudioUtils::GetState().ObjectiveCompletedState);
-  } else if (--_combatSemaphore == 0 && _bossSemaphore == 0) {
+  std::erase(_engagedEnemies, &enemy);
+  if (CountEngagedEnemies(/*areBosses=*/true) > 0) return;
+  if (IsBossOrObjective(enemy))
+    SetState(AudioUtils::GetState().ObjectiveCompletedState);
+  else if (CountEngagedEnemies(/*areBosses=*/false) == 0)
     TryEndCombat();
-  }
 }
 
 void MissionAudioStateManager::HandleObjectiveZoneEntered() {
@@ -121,10 +130,11 @@ void MissionAudioStateManager::HandleObjectiveZoneEntered() {
 }
 
 void MissionAudioStateManager::HandleObjectiveZoneExited() {
-  if (_bossSemaphore >= 1) return;
-  if (_combatSemaphore >= AudioUtils::GetMinimumEnemiesForHeavyCombatState())
+  if (CountEngagedEnemies(/*areBosses=*/true) >= 1) return;
+  const int others = CountEngagedEnemies(/*areBosses=*/false);
+  if (others >= AudioUtils::GetMinimumEnemiesForHeavyCombatState())
     SetState(AudioUtils::GetState().HeavyCombatState, Precedence::Override);
-  else if (_combatSemaphore < AudioUtils::GetMinimumEnemiesForLightCombatState())
+  else if (others < AudioUtils::GetMinimumEnemiesForLightCombatState())
     TryEndCombat();
   else
     SetState(AudioUtils::GetState().LightCombatState, Precedence::Override);

@@ -27,6 +27,8 @@ class MissionAudioStateManager final : public Tracked {
   void SetState(const PriorityAudioState& state, Precedence precedence = Precedence::ByPriority);
   void SetFinalState(const PriorityAudioState& state);
   void TryEndCombat();
+  // Of the enemies that have noticed the hero: bosses and enemies of an objective, or all others.
+  int CountEngagedEnemies(bool areBosses) const;
 
   void HandleStateEntered(TessarinStateBase& state);
   void HandleStateExited(TessarinStateBase& state);
@@ -44,9 +46,7 @@ class MissionAudioStateManager final : public Tracked {
 
   PriorityAudioState _currentState;
   bool _isStateLocked = false;
-  // The numbers of enemies that have noticed the hero and are not defeated: bosses and enemies of an
-  // objective, and all others.
-  int _bossSemaphore = 0, _combatSemaphore = 0;
+  std::vector<Ref<CharacterBase>> _engagedEnemies;  // Those who have noticed the hero and are not defeated.
   bool _isObjectiveComplete = false;
 };
 

@@ -5,7 +5,9 @@
 #include "Data/Rewards/RewardController.h"
 #include "Game/AI/AICharacter.h"
 #include "Game/AI/Behaviours/MovementBehaviour.h"
+#include "Game/AI/Behaviours/TargetingBehaviour.h"
 #include "Game/Missions/CharactersController.h"
+#include "Game/Missions/Encounters/Encounter.h"
 #include "Game/Missions/Interactive/InteractiveObject.h"
 #include "Game/Missions/Objectives/ObjectivesController.h"
 #include "Game/Missions/Room/RoomCollections.h"
@@ -189,6 +191,32 @@ TEST_F(MissionRoadTest, AWonMissionIsReportedOnceAndLeadsToTheWorldMap) {
   returnToTheWorldMap(/*asWinner=*/true);
   expectReport(/*isPlayerAlive=*/true, /*isMissionAbandoned=*/false);
   EXPECT_EQ(lastReport()["missionStats"]["heroes"][0]["id"].text(), "Hero_Mara");
+}
+
+TEST_F(MissionRoadTest, TheMusicOfAFightLastsFromItsFirstWaveToItsLastEnemy) {
+  logIn();
+  Audio::calls.clear();
+  ASSERT_TRUE(play("Mission_Marsh_03"));
+  hero().GetCharacterData()->LowestReachableHealth = 1;
+  hero().GetMovementBehaviour()->Warp({0, 0, 15});
+  const auto isAttacking = [](const Ref<AICharacter>& mob) {
+    return mob && mob->IsAlive() && mob->GetTargetingBehaviour()->HasTarget();
+  };
+  const auto& mobs = mission().GetCharactersController()->GetMobCharacters();
+  const auto defeatAttackers = [&] {
+    for (const Ref<AICharacter>& mob : std::vector(mobs))
+      if (isAttacking(mob)) mob->Kill();
+  };
+  const auto& waves =
+      mission().GetObjectivesController().GetCurrentObjectives().front()->GetEncounter()->GetWaves();
+  ASSERT_TRUE(playOn(defeatAttackers, [&] { return waves[0]->IsCompleted(); }));
+  ASSERT_TRUE(waitUntil([&] { return std::ranges::any_of(mobs, isAttacking); }));
+  hero().GetMovementBehaviour()->Warp({0, 0, 1});  // He runs out of earshot from the second wave.
+  wait(4);
+  ASSERT_TRUE(playOn(defeatAttackers, [&] { return waves.back()->IsCompleted(); }));
+  ASSERT_TRUE(win());
+  ASSERT_TRUE(waitUntil(&isIn<MissionCompletedState>));
+  EXPECT_EQ(music(), (std::vector<std::string>{"Exploration", "Objective", "Exploration", "Victory"}));
 }
 
 TEST_F(MissionRoadTest, ALostMissionIsReportedOnceAlsoWhenTheNetworkFails) {
