@@ -61,7 +61,7 @@ Task<> AudioController::WriteAudioPackagesAsync(std::string path, std::string la
 }
 
 void AudioController::SetAudioListenerParent(SceneObject& parent) {
-  _audioListener->setParent(&parent, Keep::World);
+  _audioListener->setParent(&parent, Keep::Local);  // It looks where its camera does.
   SetAudioListenerLocalPosition({});
 }
 void AudioController::SetAudioListenerLocalPosition(Vec3 localPosition) {

@@ -74,6 +74,13 @@ TEST_F(GameAudioTest, ThePlayerHearsFromWhereTheListenerIs) {
   EXPECT_EQ(listener.transform().position(), Vec3(1, 2, 3));
   controller->SetAudioListenerLocalPosition({0, 0, 1});
   EXPECT_EQ(listener.transform().position(), Vec3(1, 2, 4));
+
+  SceneObject& turningCamera = SceneObject::create("TurningCamera");
+  controller->SetAudioListenerParent(turningCamera);
+  turningCamera.transform().setRotation(Quaternion::about(Vec3::up, 90));
+  EXPECT_EQ(listener.transform().right(), turningCamera.transform().right());
+  controller->SetAudioListenerOnUICamera();
+  EXPECT_EQ(listener.transform().right(), Vec3::right);
 }
 
 TEST_F(GameAudioTest, TellsTheMiddleware) {
