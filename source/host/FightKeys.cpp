@@ -63,7 +63,8 @@ void shootWithHeldKey() {
   }
 }
 
-const LoopHook eachFrame(LoopPlace::Arrivals, [] {
+// Not before the frame's keys are known: nobody would lift the touch of one that was let go just now.
+const LoopHook eachFrame(LoopPlace::InputActions, [] {
   if (*touchPointOfKey) shootWithHeldKey();
 });
 
