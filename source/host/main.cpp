@@ -9,6 +9,7 @@
 #include "engine/core/Log.h"
 #include "engine/device/Clock.h"
 #include "engine/device/Device.h"
+#include "engine/device/SleepWatch.h"
 #include "engine/display/Window.h"
 #include "engine/frame/Loop.h"
 #include "engine/http/HttpRequest.h"
@@ -64,12 +65,15 @@ class RealTime {
   }
   void frame() {
     const auto now = Steady::now();
-    Loop::frame(std::chrono::duration<double>(now - std::exchange(last_, now)).count());
+    const double seconds = std::chrono::duration<double>(now - std::exchange(last_, now)).count();
+    sleepWatch_.follow(seconds);
+    Loop::frame(seconds);
   }
 
  private:
-  using Steady = std::chrono::steady_clock;
+  using Steady = std::chrono::steady_clock;  // Stands still while the computer sleeps.
   Steady::time_point last_ = Steady::now(), due_ = last_;
+  SleepWatch sleepWatch_;
 };
 
 // Returns false when the game doesn't reach the point from which it can be played.
