@@ -3,6 +3,7 @@
 #include <fmt/ranges.h>
 
 #include "Core/RebootController.h"
+#include "Data/Popups/ToastData.h"
 #include "State/Loading/LoadingDoneState.h"
 #include "State/Login/VantorLoginHelper.h"
 #include "State/Mission/LaunchFTUEMissionState.h"
@@ -10,6 +11,7 @@
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/IdleState.h"
 #include "Utilities/Logging/Loggers.h"
+#include "View/Toasts/IToastController.h"
 #include "engine/audio/Audio.h"
 #include "engine/canvas/Pointers.h"
 #include "engine/canvas/SecondTap.h"
@@ -128,6 +130,12 @@ GameTest::Result GameTest::press(std::string_view key) {
   Input::touchUp(0);
   RunningGame::fastFrame(patience);
   return reachable;
+}
+
+GameTest::Result GameTest::tapToast() {
+  const char* title = "Achievement_Creatures_title";
+  services().toastController->AddToastToQueue(std::make_shared<ToastData>(ToastData{.TitleLocKey = title}));
+  return press(title);
 }
 
 bool GameTest::shows(std::string_view key) {

@@ -47,6 +47,8 @@ class GameTest : public LoopTest, protected BackendServers, public Tracked {
   [[nodiscard]] Result playToTheEnd(double seconds = 120);
   // Waits until the button with that text can be reached, and taps it.
   [[nodiscard]] Result press(std::string_view key);
+  // Taps the toast of a completed achievement, which leads to the tasks.
+  [[nodiscard]] Result tapToast();
 
   static bool shows(std::string_view key);
   static bool asksForConsent() { return shows("mandatory_gdpr_consent_title"); }

@@ -28,6 +28,7 @@
 #include "State/Session/PerformanceController.h"
 #include "State/Session/VantorFeaturesStatusMonitor.h"
 #include "State/StartUp/RetryPopup.h"
+#include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/LoadedWorldMap.h"
 #include "State/WorldMap/MasteryNews.h"
 #include "State/WorldMap/WorldMapTransitionState.h"
@@ -73,8 +74,7 @@ void WorldMapState::OnEnter() {
 
   RefreshEventData();
   RequestDailyMissionIfOpen();
-  services.toastController->OnRequestedGoTo.add(
-      this, [this](const GoToData& goTo) { GetServices().goToController->GoToLocation(goTo); });
+  services.toastController->OnRequestedGoTo.add(this, &WorldMapState::HandleToasterGoToRequested);
   SendRequest<VerifyExpiredCalendarsRequest>(services.backendCore);
   forget(services.vantorFeaturesStatusMonitor->UpdateVantorFeaturesStatus());
   forget(LoadAsync());
@@ -250,6 +250,12 @@ void WorldMapState::Update(float) {
 Transition WorldMapState::GetTransition() {
   if (_launch) return Transition::Sibling<MissionState>(*_launch);
   return Transition::InnerEntry<WorldMapTransitionState>();
+}
+
+// During a lesson a tapped toast only closes: elsewhere the player couldn't press what the lesson points at.
+void WorldMapState::HandleToasterGoToRequested(const GoToData& goTo) {
+  if (!GetServices().ftueController->IsAnyFTUEFlowSequencePlaying())
+    GetServices().goToController->GoToLocation(goTo);
 }
 
 void WorldMapState::HandleMasteryLevelUp(const Text& masteryId, std::int32_t level,

@@ -61,6 +61,7 @@ class WorldMapState final : public TessarinStateBase, public IWorldMapState {
   void BeginStep(const char* stepId) const;
   void EndStep(const char* stepId) const;
 
+  void HandleToasterGoToRequested(const GoToData& goTo);
   void HandleMasteryLevelUp(const Text& masteryId, std::int32_t level, const List<Reward>& rewards);
   void HandleGeneratedMissionExpired(const DataModels::Mission& mission);
 

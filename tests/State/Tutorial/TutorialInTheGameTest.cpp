@@ -1,5 +1,6 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
+#include "State/Menus/ChallengeState.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "View/Tutorial/CallToActionAnimation.h"
@@ -27,12 +28,13 @@ class TutorialInTheGameTest : public GameTest, public testing::WithParamInterfac
     ASSERT_TRUE(isAnythingOffered());
     FTUEEvents::SendContextualEvent("start-contextual");
   }
-  // Presses what the hand points at, after a try to get away.
+  // Presses what the hand points at, after tries to get away.
   void follow(const char* lesson, int steps) {
     for (int step = 1; step <= steps; ++step) {
       wait(2);
       pressBackKey();
       tapAt({640, 600});
+      ASSERT_TRUE(tapToast());
       wait(1);
       savePictureIfAsked(format("tutorial/{0}-{1}-{2}", lesson, step, GetParam()));
       const auto hands = Scenes::findAll<PointingHand>();
@@ -76,6 +78,8 @@ TEST_P(TutorialInTheGameTest, ItLeadsToTheFirstRankAndNeverComesAgain) {
   EXPECT_TRUE(waitUntil([&] { return raptor().rank == 2; }, 10));
   wait(5);
   EXPECT_FALSE(services().ftueController->IsAnyFTUEFlowSequencePlaying());
+  ASSERT_TRUE(tapToast());
+  EXPECT_TRUE(waitUntil([] { return isIn<ChallengeState>(); }, 5));
 
   relaunch();
   ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
