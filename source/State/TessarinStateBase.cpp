@@ -25,7 +25,10 @@ void TessarinStateBase::Exit() {
 }
 
 void TessarinStateBase::EnterBase() { GetTessarinStateMachine().OnStateEnter(*this); }
-void TessarinStateBase::ExitBase() { GetTessarinStateMachine().OnStateExit(*this); }
+void TessarinStateBase::ExitBase() {
+  GetTessarinStateMachine().OnStateExit(*this);
+  for (const auto& popup : _popups) GetServices().popupController->TryToCancelPopup(popup.lock());
+}
 
 TessarinStateMachine& TessarinStateBase::GetTessarinStateMachine() const {
   if (!IsActive()) throw TaskCancelled();
@@ -37,6 +40,12 @@ bool TessarinStateBase::IsActive() const {
   return machine && !machine->IsDisposed() &&
          std::ranges::any_of(machine->GetStateStack(),
                              [this](const auto& state) { return state.get() == this; });
+}
+
+void TessarinStateBase::ShowPopup(const Aldoran::UI::ViewType& type, std::shared_ptr<PopupData> popup) {
+  std::erase_if(_popups, [](const auto& each) { return each.expired(); });
+  _popups.push_back(popup);
+  GetServices().popupController->ShowPopup(type, std::move(popup));
 }
 
 bool TessarinStateBase::GoBack() {

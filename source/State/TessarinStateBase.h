@@ -1,8 +1,11 @@
 #pragma once
 #include "State/TessarinStateMachine.h"
 #include "framework/HSM/State.h"
+#include "framework/UI/ViewType.h"
 
 namespace Tessarin {
+
+struct PopupData;
 
 // Base of the game's states:
 //
@@ -52,6 +55,13 @@ class TessarinStateBase : public State {
   // OnBackRequested.
   bool GoBack();
 
+  // Opens a popup over the screen. It is closed with the state, because nobody would react to its buttons
+  // afterwards.
+  template <class TPopup>
+  void ShowPopup(typename TPopup::Parameters popup) {
+    ShowPopup(Aldoran::UI::ViewType::Of<TPopup>(), std::move(popup));
+  }
+
   // RepeatUntilDoneAsync() of StartUp/RetryPopup.h. It ends when the state leaves the stack.
   Task<> KeepTryingAsync(std::function<Task<bool>()> step);
 
@@ -66,8 +76,10 @@ class TessarinStateBase : public State {
   void Exit() final;
   void OnEnter(const Args&) final {}  // Never called: OnEnter() is the only entry hook of a game state.
   void StopListening() { expire(); }
+  void ShowPopup(const Aldoran::UI::ViewType& type, std::shared_ptr<PopupData> popup);
 
   Args _args;
+  std::vector<std::weak_ptr<PopupData>> _popups;
   std::stop_source _exit;
 };
 

@@ -61,7 +61,7 @@ void InboxState::FetchMessages() const {
 }
 
 void InboxState::HandleDeleteRequested(const Ref<InformationPopupTemplate>& popup) {
-  GetServices().popupController->ShowPopup<InformationPopup>(popup->GetPopupData());
+  ShowPopup<InformationPopup>(popup->GetPopupData());
 }
 
 void InboxState::HandleGoToRequested(const Message& message) {

@@ -38,10 +38,7 @@ void MapSettingsState::OnEnter() {
   LogSettingsChanges();
 }
 
-void MapSettingsState::OnExit() {
-  GetServices().popupController->TryToCancelPopup(_deletionQuestion.lock());  // Nobody would hear a yes.
-  GetServices().sessionUI->CloseView(_view.get());
-}
+void MapSettingsState::OnExit() { GetServices().sessionUI->CloseView(_view.get()); }
 
 void MapSettingsState::SetupSupport() {
   _supportSettingsTab = _view->GetSettingsTab<SupportSettingsTab>();
@@ -52,8 +49,9 @@ void MapSettingsState::SetupSupport() {
                                [this](const Text& providerKey) { forget(LinkProviderAsync(providerKey)); });
   support.OnLogoutRequested.add(
       this, [this] { forget(GetServices().vantorLoginHelper->Logout(/*shouldSkipPopup=*/false)); });
-  support.OnDeleteAccountRequested.add(
-      this, [this](const InformationPopupTemplate& question) { ConfirmDeletion(question); });
+  support.OnDeleteAccountRequested.add(this, [this](const InformationPopupTemplate& question) {
+    ShowPopup<InformationPopup>(question.CreateInformationPopupData());
+  });
   support.OnPromoCodeRequested.add(this, [this](const InformationPopupTemplate& explanation) {
     GetServices().popupController->ShowPopup<InformationPopup>(explanation.CreateInformationPopupData());
   });
@@ -69,12 +67,6 @@ Task<> MapSettingsState::LinkProviderAsync(Text providerKey) {
   const auto result =
       co_await GetServices().vantorLoginHelper->LinkProvider(providerKey, /*isLoggingInFromSettings=*/true);
   if (result == Success && IsActive()) _supportSettingsTab->UpdateLoginButton(providerKey);
-}
-
-void MapSettingsState::ConfirmDeletion(const InformationPopupTemplate& question) {
-  const std::shared_ptr<InformationPopupData> popup = question.CreateInformationPopupData();
-  _deletionQuestion = popup;
-  GetServices().popupController->ShowPopup<InformationPopup>(popup);
 }
 
 // Sets the switch before listening to it, so that this doesn't count as a change by the player.

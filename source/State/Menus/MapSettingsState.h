@@ -7,7 +7,6 @@ namespace Tessarin {
 class InformationPopupTemplate;
 class MapSettingsView;
 class SupportSettingsTab;
-struct InformationPopupData;
 
 // The settings screen on the world map, including the player's account.
 class MapSettingsState final : public TessarinStateBase, public IBackableState {
@@ -23,11 +22,9 @@ class MapSettingsState final : public TessarinStateBase, public IBackableState {
   void SetupPrivacy() const;
   void LogSettingsChanges();
   Task<> LinkProviderAsync(Text providerKey);
-  void ConfirmDeletion(const InformationPopupTemplate& question);
 
   Ref<MapSettingsView> _view;
   Ref<SupportSettingsTab> _supportSettingsTab;
-  std::weak_ptr<InformationPopupData> _deletionQuestion;
 };
 
 }  // namespace Tessarin

@@ -24,7 +24,6 @@ namespace Economy = Aldoran::Vantor::Economy;
 
 void RosterStateBase::ExitBase() {
   TessarinStateBase::ExitBase();
-  GetServices().popupController->TryToCancelPopup(_popup.lock());
   if (std::exchange(_findPopupData, nullptr)) GetView()->CanRequestBackAction = true;
 }
 

@@ -65,14 +65,6 @@ class RosterStateBase : public TessarinStateBase, public IBackableState {
   virtual void HandleGoingToShop() {}  // The player has chosen to buy the currency.
   void ShowFindPopup(const Text& currencyId, const Character* character, const std::optional<Cost>& goal);
 
-  // Opens a popup over the screen. It is closed with the state, because nobody would react to its buttons
-  // afterwards.
-  template <class TPopup>
-  void ShowPopup(typename TPopup::Parameters popup) {
-    _popup = popup;
-    GetServices().popupController->template ShowPopup<TPopup>(std::move(popup));
-  }
-
   void ExitBase() override;
 
  private:
@@ -81,7 +73,6 @@ class RosterStateBase : public TessarinStateBase, public IBackableState {
 
   void HandleFindPopupClosed(const std::shared_ptr<PopupData>& popup);
 
-  std::weak_ptr<PopupData> _popup;                // The last popup.
   std::shared_ptr<FindPopupData> _findPopupData;  // Null unless the popup is shown or waits.
   bool _couldRequestBack = true;                  // The value before the popup was shown.
 };

@@ -52,10 +52,7 @@ void ShopReadyState::OnEnter() {
 }
 
 void ShopReadyState::OnExit() {
-  const SessionServices& services = GetServices();
-  services.sessionUI->CloseView(_shopView.get());
-  // Nobody would hear what the player answers.
-  for (const auto& popup : _popups) services.popupController->TryToCancelPopup(popup);
+  GetServices().sessionUI->CloseView(_shopView.get());
   forget(RunWhenClosed(_shopView, [pictures = _wwwSpritesController] { pictures->ReleaseAll(); }));
 }
 
@@ -87,7 +84,7 @@ void ShopReadyState::HandleGoToUpdated() {
 template <class TPopup>
 void ShopReadyState::ShowPopup(typename TPopup::Parameters popup) {
   _popups.push_back(popup);
-  GetServices().popupController->ShowPopup<TPopup>(std::move(popup));
+  TessarinStateBase::ShowPopup<TPopup>(std::move(popup));
   UpdateBackAction();
 }
 

@@ -72,11 +72,10 @@ void SquadMissionListState::ListenToView() {
   });
   view.OnClaimRequested.add(
       this, [this](const ActionInstance& action) { ClaimSquadMission(action, SquadClaim::Completed); });
-  view.OnPurchaseSkipPopupRequested.add(
-      this, [this](const std::shared_ptr<SkipSquadMissionPopupData>& popup) {
-        ListenToSkipPopup(*popup);
-        GetServices().popupController->ShowPopup<SkipSquadMissionPopup>(popup);
-      });
+  view.OnPurchaseSkipPopupRequested.add(this, [this](const auto& popup) {
+    ListenToSkipPopup(*popup);
+    ShowPopup<SkipSquadMissionPopup>(popup);
+  });
   view.OnTryCancelPopupRequested.add(this, [this](const std::shared_ptr<PopupData>& popup) {
     GetServices().popupController->TryToCancelPopup(popup);
   });

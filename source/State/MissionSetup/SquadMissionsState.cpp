@@ -42,7 +42,7 @@ void SquadMissionsState::ShowBusyCharacterPopup(Text descriptionKey,
   popup->OnGoToSquadMissionRequested.add(this, [this, focus = Text(missionIds)] {
     GetServices().goToController->GoToLocation({.location = "SquadMissionList", .focus = focus});
   });
-  GetServices().popupController->ShowPopup<BusyCharacterPopup>(popup);
+  ShowPopup<BusyCharacterPopup>(popup);
 }
 
 // ---- Prices

@@ -375,7 +375,7 @@ void StandardMissionSetupState::HandleSkipSquadMissionRequested(Character charac
   popup->CharacterDatabase = services.databaseController->GetDatabases()->CharacterDatabase;
   popup->CharacterId = character->data.definitionId;
   ListenToSkipPopup(*popup);
-  services.popupController->ShowPopup<SkipSquadMissionExtendedPopup>(popup);
+  ShowPopup<SkipSquadMissionExtendedPopup>(popup);
 }
 
 void StandardMissionSetupState::ClaimSquadMission(const ActionInstance& action, SquadClaim claim) {

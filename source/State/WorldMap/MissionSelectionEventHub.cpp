@@ -361,7 +361,7 @@ void MissionSelectionEventHub::ShowLeagues() {
         if (closed.get() == popup && !popups->WillComeBack(*closed))
           atlases->ReleaseSpriteAtlas(kLeagueAtlas);
       });
-  services.popupController->ShowPopup<LeaguesPopup>(popup);
+  _state.ShowPopup<LeaguesPopup>(popup);
 }
 
 Task<> MissionSelectionEventHub::LoadLeagueAtlasAsync(std::shared_ptr<SpriteAtlasController> atlases) {

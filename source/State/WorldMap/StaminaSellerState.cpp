@@ -37,7 +37,7 @@ bool StaminaSellerState::TryOfferStamina(const StaminaRequest& request) {
   if (offers.size() > 1) popup->StoreOffer2 = offers[1];
   popup->AreAdsEnabled = services.vantorFeaturesStatusMonitor->IsVantorFeatureEnabled("ads");
   popup->OnPurchaseRequested.add(this, &StaminaSellerState::HandleStaminaPurchaseRequested);
-  services.popupController->ShowPopup<StaminaRefillPopup>(popup);
+  ShowPopup<StaminaRefillPopup>(popup);
   return true;
 }
 
@@ -57,7 +57,7 @@ void StaminaSellerState::HandleStaminaPurchaseRequested(StaminaRefillPopupData& 
   notEnough->CanPurchaseCurrency = true;
   notEnough->OnPurchaseClicked.add(
       this, [this, currencyId = notEnough->CurrencyId](const auto&) { GoToShop(currencyId); });
-  services.popupController->ShowPopup<NotEnoughCurrencyPopup>(notEnough);
+  ShowPopup<NotEnoughCurrencyPopup>(notEnough);
 }
 
 Task<> StaminaSellerState::PurchaseStaminaAsync(std::shared_ptr<const IStoreOffer> offer) {

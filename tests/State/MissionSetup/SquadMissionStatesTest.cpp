@@ -2,6 +2,7 @@
 #include "Data/Player/SquadMissionsDataController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Requests/Missions.h"
+#include "State/Menus/ChallengeState.h"
 #include "State/Mission/MissionState.h"
 #include "State/MissionSetup/SquadMissionListState.h"
 #include "State/MissionSetup/SquadMissionSetupState.h"
@@ -238,6 +239,48 @@ TEST_F(SquadMissionStatesTest, SomebodyWhoIsAwayKeepsTheTeamFromItsMission) {
   ASSERT_TRUE(waitUntil([] { return isIn<SquadMissionListState>(); }));
   wait(1);
   EXPECT_TRUE(shows("squad_patrol_title"));
+}
+
+// Its buttons would do nothing.
+TEST_F(SquadMissionStatesTest, APopupClosesWithTheScreenThatALinkLeadsAwayFrom) {
+  const auto followLink = [](const char* place) {
+    services().goToController->GoToLocation({.location = place});
+  };
+  const auto expectToClose = [&](const char* popup) {
+    ASSERT_TRUE(waitUntil([&] { return shows(popup); }, 5)) << popup;
+    followLink("Challenges");
+    ASSERT_TRUE(waitUntil([] { return isIn<ChallengeState>(); }, 5));
+    wait(1);
+    EXPECT_FALSE(shows(popup)) << popup;
+    followLink("MissionSelection");
+    ASSERT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }, 5));
+    wait(1);
+  };
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    player.pay({{"Stamina", player.GetSynchedBalance("Stamina").value(), "currency"}});
+  });
+  fetchPlayerData();
+  ASSERT_NO_FATAL_FAILURE(openLineUp());
+  ASSERT_TRUE(press("btn_Play"));
+  ASSERT_NO_FATAL_FAILURE(expectToClose("missing_stamina_title"));
+
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  ASSERT_TRUE(press("btn_CallHome"));
+  ASSERT_NO_FATAL_FAILURE(expectToClose("squadMission_Skip_Mission_title"));
+
+  ASSERT_NO_FATAL_FAILURE(openLineUp());
+  ASSERT_TRUE(press("btn_CallHome"));
+  ASSERT_NO_FATAL_FAILURE(expectToClose("squadMission_Skip_Mission_title"));
+
+  ASSERT_NO_FATAL_FAILURE(openLineUp());
+  ASSERT_TRUE(press("btn_Play"));
+  ASSERT_NO_FATAL_FAILURE(expectToClose("busyCharacter_desc"));
+
+  tapAt(*player::Screen::findIconButton("email"));
+  ASSERT_TRUE(press("inbox_welcome_title"));
+  wait(1);
+  tapAt(*player::Screen::findIconButton("delete"));
+  ASSERT_NO_FATAL_FAILURE(expectToClose("btn_Delete"));
 }
 
 TEST_F(SquadMissionStatesTest, TheLineUpSkipsAndClaimsTheMissionOfSomebodyWhoIsAway) {

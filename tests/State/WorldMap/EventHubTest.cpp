@@ -218,6 +218,12 @@ TEST_F(EventHubTest, APlayerWhoHasScoredSeesHisLeagueAndTheOthers) {
       waitUntil([&] { return view().GetLeagueLeaderboardTab().GetCurrentLeagueIndex() == other; }, 10));
   EXPECT_TRUE(press("leagues_mine"));
   EXPECT_EQ(view().GetLeagueLeaderboardTab().GetCurrentLeagueIndex(), league);
+
+  ASSERT_TRUE(press("leagues_title"));
+  ASSERT_TRUE(waitUntil([&] { return shows(leagueName(other)); }, 5));
+  wait(1);
+  ASSERT_TRUE(tapToast());
+  EXPECT_TRUE(waitUntil([&] { return !shows(leagueName(other)); }, 5)) << "it leads nowhere any more";
 }
 
 TEST_F(EventHubTest, ARankingThatCouldNotBeFetchedIsAskedForAgainAtTheNextVisit) {
