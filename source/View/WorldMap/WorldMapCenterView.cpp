@@ -85,10 +85,11 @@ void WorldMapCenterView::InAnimationDone() {
 bool WorldMapCenterView::BackRequested(bool isFTUECurrentlyPlaying) {
   if (CanRequestBackAction || IsCurrentlyBlockingInput() || isFTUECurrentlyPlaying)
     return FTUEView::BackRequested(isFTUECurrentlyPlaying);
+  // The shown difficulty stays, even if the game has led the player to it and not his own choice.
   if (_lastSelectedButton && _lastSelectedButton->GetChapterGroup())
-    HandleNewChapterGroupSelected(*_lastSelectedButton);
-  else
-    _chapterScrollingHandler->ForceClose();
+    _difficultySelectorWidget->SelectChapterGroup(*_currentSelectedChapterGroup,
+                                                  _difficultySelectorWidget->GetSelectedDifficulty());
+  _chapterScrollingHandler->ForceClose();
   return true;
 }
 

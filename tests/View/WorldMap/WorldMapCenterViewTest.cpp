@@ -122,6 +122,14 @@ TEST_F(WorldMapCenterViewTest, TheBackKeyClosesTheListFirst) {
   EXPECT_EQ(takeHeard(), Words{"back"});
 }
 
+TEST_F(WorldMapCenterViewTest, TheBackKeyKeepsTheDifficultyToWhichTheGameHasLedThePlayer) {
+  const ChapterGroup& harbour = session.GetContent().ChapterGroups.at("Group_Harbour");
+  map.DisplaySelectedChapter(harbour, harbour.chapters[1]);
+  ToggleList();
+  pressBack();
+  EXPECT_EQ(takeHeard(), Words{"Group_Harbour Medium"});
+}
+
 TEST_F(WorldMapCenterViewTest, TheSelectedChapterDoesNothing) {
   ToggleList();
   press("Group_Harbour");
