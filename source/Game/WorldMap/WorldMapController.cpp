@@ -470,10 +470,11 @@ void WorldMapController::HandleNodeAutoDeselected(Node& node) {
 }
 
 void WorldMapController::HandleNodeTimerExpired(RepeatableNode& node) {
-  if (dynamic_cast<GeneratedNode*>(&node))
-    OnGeneratedMissionExpired(*node.GetMission());
-  else
-    UpdateNodes();
+  if (dynamic_cast<GeneratedNode*>(&node)) return OnGeneratedMissionExpired(*node.GetMission());
+  // One that was used up can be played again.
+  if (IsOrBecomes(Node::State::Completed, node))
+    node.UpdateNode(GetNodeStateForMission(*node.GetMission(), /*lastPlayed=*/nullptr));
+  UpdateNodes();
 }
 
 // ---- Transitions

@@ -9,6 +9,7 @@
 #include "GameData/GameContent.h"
 #include "State/MissionSetup/MissionSetupController.h"
 #include "State/MissionSetup/StandardMissionSetupState.h"
+#include "State/Navigation/GoToController.h"
 #include "State/Session/PlayerProfileController.h"
 #include "State/Session/RateAppController.h"
 #include "State/Tutorial/FTUEController.h"
@@ -339,8 +340,8 @@ class MidnightOnTheMapTest : public WorldMapStateTest {
     constexpr double day = 86'400;
     passTime(day - std::fmod(VantorTimeExtensions::NowInSeconds(*services().vantorTime), day) - seconds);
   }
-  Result openLineUp() {
-    tapNode("Mission_Daily");
+  Result openLineUp(const char* mission = "Mission_Daily") {
+    tapNode(mission);
     return waitUntil([] { return isIn<StandardMissionSetupState>(); }, 5);
   }
   static std::string shownCountdown() {
@@ -360,6 +361,18 @@ TEST_F(MidnightOnTheMapTest, AWonDailyMissionOpensAgain) {
     EXPECT_TRUE(shownCountdown().starts_with("23")) << shownCountdown();
     savePicture("DailyMissionAfterMidnight");
     EXPECT_TRUE(openLineUp());
+  }
+}
+
+TEST_F(MidnightOnTheMapTest, AHardMissionThatWasUsedUpOpensAgain) {
+  const char* mission = "Mission_Harbour_Hard_01";
+  for (const bool isGamePaused : {false, true}) {
+    ASSERT_NO_FATAL_FAILURE(openMapAfterVictories({"Mission_Marsh_Medium_05", mission, mission, mission}));
+    services().goToController->GoToLocation({.location = "MissionSelection", .focus = mission});
+    passTimeUntilBeforeMidnight(5);
+    ASSERT_EQ(getNode(mission).GetNodeState(), Node::State::Completed);
+    isGamePaused ? passTime(10) : wait(10);
+    EXPECT_TRUE(openLineUp(mission));
   }
 }
 
