@@ -76,6 +76,11 @@ void FrozenCurrenciesManager::UnfreezeCurrencies(const List<Models::Reward>& rew
 }
 
 void FrozenCurrenciesManager::UnfreezeAllCurrencies(bool skipSequence) {
+  if (_balances.empty()) {
+    // The content couldn't be updated at launch, so the wallet has never told of its currencies.
+    RegisterCurrenciesEvents();
+    for (const auto& [id, balance] : _balances) _frozenCurrencies[id] = 0;
+  }
   List<Reward> rewards = noItems;
   for (const auto& [id, frozen] : _frozenCurrencies)
     rewards.push_back(

@@ -55,6 +55,15 @@ TEST_F(GameplayStateTest, ACompletedObjectiveIsToastedOnTheDeviceThatHasSeenItPe
   EXPECT_TRUE(isToasted("Daily_Win_title"));
 }
 
+TEST_F(GameplayStateTest, ACreatureWhoseDNAIsCompleteComesAlsoWhenTheContentCantBeUpdated) {
+  backend.give(userId(), {{"currency", 40, "DNA_Ankylosaur"}});
+  answerInstead({{"/setAuthorizedContentModifier", {.status = 500}}});
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  EXPECT_TRUE(waitUntil(
+      [] { return services().userDataController->GetOwnedCharacters().contains("Dino_Ankylosaur"); }, 5));
+}
+
 TEST_F(GameplayStateTest, WhenTheObjectivesHaveEndedNewOnesAreFetchedOnce) {
   constexpr const char* fetch = "POST /challenges/getAllDailyObjectives";
   wait(1);
