@@ -119,19 +119,19 @@ void SquadMissionsState::ShowSquadMissionRewards(TessarinView& screen, const Act
 Task<Aldoran::Network::RequestState> SquadMissionsState::SendClaimAsync(ActionInstance action,
                                                                         SquadClaim claim) {
   const Text missionId = action.customData.owner.id;
+  const std::shared_ptr<TessarinSessionUISubsystem> ui = GetServices().sessionUI;
   const Task<Aldoran::Network::RequestState> request = SquadMissionUtils::SendClaimMissionRequestAsync(
       std::move(action), /*useInstantClaim=*/claim != SquadClaim::Completed,
       GetServices().userDataController.get(), GetServices().backendCore.get(),
       /*useAd=*/claim == SquadClaim::SkippedForAdvert);
   co_await request.settled();
-  const SessionServices& services = GetServices();
-  const auto* queue = SquadMissionUtils::GetDefaultActionQueue(*services.userDataController);
-  // By now the view may show the rewards of another squad.
-  if (missionId == _rewardedMission) {
-    if (SquadMissionUtils::GetActionForMission(queue, missionId))
-      services.sessionUI->FindView<GenericRewardsView>()->Withdraw();
-  } else if (auto* header = services.sessionUI->FindView<WorldMapHeaderView>()) {
-    header->UpdateAllCurrencyTexts();  // The icons have reached the counters before the answer.
+  // By now the view may show the rewards of another squad, and the player may be on the map.
+  if (!IsActive() || missionId != _rewardedMission) {
+    if (auto* header = ui->FindView<WorldMapHeaderView>())
+      header->UpdateAllCurrencyTexts();  // The icons have reached the counters before the answer.
+  } else if (SquadMissionUtils::GetActionForMission(
+                 SquadMissionUtils::GetDefaultActionQueue(*GetServices().userDataController), missionId)) {
+    ui->FindView<GenericRewardsView>()->Withdraw();
   }
   co_return request.result();
 }

@@ -207,24 +207,37 @@ TEST_F(SquadMissionStatesTest, ASquadWhoseAnswerIsLostBringsItsRewards) {
 }
 
 TEST_F(SquadMissionStatesTest, RewardsThatAreCollectedBeforeTheAnswerAreCountedWithIt) {
-  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
-  passTime(1'801);
-  ASSERT_TRUE(waitUntil([] { return shows("squadMission_isBack"); }, 5));
-  const std::int32_t coins = foreseenBalance("SC");
   std::atomic mayAnswer = false;
   intercept([&](const ServerRequest& request) -> std::optional<ServerAnswer> {
     if (request.path.ends_with("/squadMission/claim")) mayAnswer.wait(false);
     return std::nullopt;
   });
-  ASSERT_TRUE(press("btn_Claim"));
-  EXPECT_TRUE(press("btn_Collect"));
-  frames(120);
-  EXPECT_EQ(foreseenBalance("SC"), coins);
-  mayAnswer = true;
-  mayAnswer.notify_all();
-  EXPECT_TRUE(waitUntil([&] { return foreseenBalance("SC") == coins + 150; }));
-  wait(1);
-  EXPECT_EQ(shownInHeader("SC"), std::to_string(coins + 150));
+  for (const bool leavesTheList : {false, true}) {
+    backend.withPlayer(userId(), [](backend::game::Player& player) {
+      player.record.squadMissions.data.activeSquadMissionIds = {"Squad_Patrol"};
+    });
+    fetchPlayerData();
+    ASSERT_NO_FATAL_FAILURE(openList());
+    ASSERT_TRUE(press("squadMission_go"));
+    wait(2);
+    passTime(1'801);
+    ASSERT_TRUE(waitUntil([] { return shows("squadMission_isBack"); }, 5));
+    const std::int32_t coins = foreseenBalance("SC");
+    mayAnswer = false;
+    patience = {};
+    ASSERT_TRUE(press("btn_Claim"));
+    EXPECT_TRUE(press("btn_Collect"));
+    wait(2);
+    EXPECT_EQ(foreseenBalance("SC"), coins);
+    if (leavesTheList) ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+    mayAnswer = true;
+    mayAnswer.notify_all();
+    patience = std::chrono::seconds(20);
+    EXPECT_TRUE(waitUntil([&] { return foreseenBalance("SC") == coins + 150; }));
+    wait(1);
+    EXPECT_EQ(shownInHeader("SC"), std::to_string(coins + 150));
+    if (!leavesTheList) ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+  }
 }
 
 TEST_F(SquadMissionStatesTest, SomebodyWhoIsAwayKeepsTheTeamFromItsMission) {
