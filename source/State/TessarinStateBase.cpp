@@ -27,7 +27,7 @@ void TessarinStateBase::Exit() {
 void TessarinStateBase::EnterBase() { GetTessarinStateMachine().OnStateEnter(*this); }
 void TessarinStateBase::ExitBase() {
   GetTessarinStateMachine().OnStateExit(*this);
-  for (const auto& popup : _popups) GetServices().popupController->TryToCancelPopup(popup.lock());
+  for (const auto& popup : GetOpenPopups()) GetServices().popupController->TryToCancelPopup(popup);
 }
 
 TessarinStateMachine& TessarinStateBase::GetTessarinStateMachine() const {
@@ -43,9 +43,16 @@ bool TessarinStateBase::IsActive() const {
 }
 
 void TessarinStateBase::ShowPopup(const Aldoran::UI::ViewType& type, std::shared_ptr<PopupData> popup) {
-  std::erase_if(_popups, [](const auto& each) { return each.expired(); });
+  GetOpenPopups();  // Forgets those that have closed.
   _popups.push_back(popup);
   GetServices().popupController->ShowPopup(type, std::move(popup));
+}
+
+const std::vector<std::shared_ptr<PopupData>>& TessarinStateBase::GetOpenPopups() {
+  std::erase_if(_popups, [this](const auto& popup) {
+    return !GetServices().popupController->IsShownOrWaiting(*popup);
+  });
+  return _popups;
 }
 
 bool TessarinStateBase::GoBack() {

@@ -61,6 +61,8 @@ class TessarinStateBase : public State {
   void ShowPopup(typename TPopup::Parameters popup) {
     ShowPopup(Aldoran::UI::ViewType::Of<TPopup>(), std::move(popup));
   }
+  // Those that are shown, or will be.
+  const std::vector<std::shared_ptr<PopupData>>& GetOpenPopups();
 
   // RepeatUntilDoneAsync() of StartUp/RetryPopup.h. It ends when the state leaves the stack.
   Task<> KeepTryingAsync(std::function<Task<bool>()> step);
@@ -79,7 +81,7 @@ class TessarinStateBase : public State {
   void ShowPopup(const Aldoran::UI::ViewType& type, std::shared_ptr<PopupData> popup);
 
   Args _args;
-  std::vector<std::weak_ptr<PopupData>> _popups;
+  std::vector<std::shared_ptr<PopupData>> _popups;
   std::stop_source _exit;
 };
 

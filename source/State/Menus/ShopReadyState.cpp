@@ -83,17 +83,13 @@ void ShopReadyState::HandleGoToUpdated() {
 
 template <class TPopup>
 void ShopReadyState::ShowPopup(typename TPopup::Parameters popup) {
-  _popups.push_back(popup);
   TessarinStateBase::ShowPopup<TPopup>(std::move(popup));
   UpdateBackAction();
 }
 
 void ShopReadyState::UpdateBackAction() {
-  std::erase_if(_popups, [this](const auto& popup) {
-    return !GetServices().popupController->IsShownOrWaiting(*popup);
-  });
   _shopView->CanRequestBackAction =
-      _popups.empty() && !_isPurchaseInProgress && !GetServices().gachaManager->IsOpeningCrates();
+      GetOpenPopups().empty() && !_isPurchaseInProgress && !GetServices().gachaManager->IsOpeningCrates();
 }
 
 // ---- Conditions of an offer
@@ -111,8 +107,9 @@ static bool ShouldShowGachaSequence() {
 // ---- Purchases
 
 void ShopReadyState::HandlePurchaseRequested(const Offer& offer) {
-  const bool isConfirming = std::ranges::any_of(
-      _popups, [](const auto& popup) { return dynamic_cast<const ShopPurchasePopupData*>(popup.get()); });
+  const bool isConfirming = std::ranges::any_of(GetOpenPopups(), [](const auto& popup) {
+    return dynamic_cast<const ShopPurchasePopupData*>(popup.get());
+  });
   if (_isPurchaseInProgress || isConfirming) return;
   if (!IsPaidElsewhere(*offer) && !offer->GetCosts().empty() && !ShopOfferUtils::HasCrates(*offer))
     ShowPurchasePopup(offer);

@@ -46,8 +46,6 @@ class ShopReadyState final : public TessarinStateBase, public IBackableState {
 
   Ref<ShopView> _shopView;
   std::shared_ptr<WwwSpritesController> _wwwSpritesController;
-  // The shop's popups that are open or will be opened again.
-  std::vector<std::shared_ptr<PopupData>> _popups;
   bool _isPurchaseInProgress = false;
 };
 
