@@ -23,15 +23,22 @@ void ShowClaimedRewards(const SessionServices& services, const ClaimedRewards& c
        .DooberStartTarget = claimed.DooberStartTarget});
   if (!view) return ReleaseRewards(services, claimed.Rewards);
   services.gachaManager->KeepUnseenContents(claimed.Rewards);
-  if (claimed.Screen) claimed.Screen->CanRequestBackAction = false;
+  ReleaseWhenCollected(services, *view, claimed.Origin, claimed.Screen);
+}
+
+void ReleaseWhenCollected(const SessionServices& services, GenericRewardsView& view, Text origin,
+                          Ref<TessarinView> screen, std::function<void()> whenCollected) {
+  if (screen) screen->CanRequestBackAction = false;
   // The currencies' manager listens in place of a state, which may be left before the list closes.
   FrozenCurrenciesManager* currencies = services.frozenCurrenciesManager.get();
-  view->OnUnfreezeRewards.remove(currencies);
-  view->OnUnfreezeRewards.add(
+  view.OnUnfreezeRewards.remove(currencies);
+  view.OnUnfreezeRewards.add(
       currencies,
-      [currencies, view = Ref(view), gachaManager = Ref(services.gachaManager.get()), origin = claimed.Origin,
-       screen = claimed.Screen](const List<Reward>& displayed, const List<Reward>& all) {
+      [currencies, view = Ref(&view), gachaManager = Ref(services.gachaManager.get()),
+       origin = std::move(origin), screen = std::move(screen),
+       whenCollected = std::move(whenCollected)](const List<Reward>& displayed, const List<Reward>& all) {
         view->OnUnfreezeRewards.remove(currencies);
+        if (whenCollected) whenCollected();
         currencies->UnfreezeCurrencies(displayed);
         if (gachaManager) gachaManager->TryLoadScene(origin, displayed, all);
         if (screen) screen->CanRequestBackAction = true;

@@ -4,6 +4,7 @@
 
 namespace Tessarin {
 
+class GenericRewardsView;
 class TessarinView;
 
 // The rewards of a claim.
@@ -18,6 +19,9 @@ struct ClaimedRewards {
 // Shows a list of the rewards. When the player closes it, they fly to their counters, and crates are opened.
 // This continues even if he leaves the screen meanwhile. Does nothing without rewards.
 void ShowClaimedRewards(const SessionServices& services, const ClaimedRewards& claimed);
+// Does so for a list that is shown already, and then also calls the function.
+void ReleaseWhenCollected(const SessionServices& services, GenericRewardsView& view, Text origin,
+                          Ref<TessarinView> screen, std::function<void()> whenCollected = {});
 // For rewards that can't be listed now: only the counters show them.
 void ReleaseRewards(const SessionServices& services, const List<Reward>& rewards);
 

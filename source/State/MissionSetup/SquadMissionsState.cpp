@@ -9,11 +9,10 @@
 #include "Data/Rules/UserDataUtils.h"
 #include "GameData/GameContent.h"
 #include "GameData/GameDefinitions.h"
+#include "State/Menus/ClaimedRewards.h"
 #include "State/Menus/MissingCurrency.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Store/AdManager.h"
-#include "State/Store/FrozenCurrenciesManager.h"
-#include "State/Store/GachaManager.h"
 #include "Utilities/Constants/Rewards.h"
 #include "View/MissionSetup/BusyCharacterPopup.h"
 #include "View/Popups/PopupController.h"
@@ -97,41 +96,37 @@ void SquadMissionsState::ShowSquadMissionRewards(TessarinView& screen, const Act
           definitions.GetGameContent().SquadMissions.find(action.customData.owner.id))
     SquadMissionUtils::ApplyVIPPerksToSquadMission(*mission, rewards, vipData.VipPerkSources,
                                                    *services.userDataController, definitions);
-  screen.CanRequestBackAction = false;
   auto* view = services.sessionUI->ShowView<GenericRewardsView>(
       {.Rewards = std::move(rewards),
        .TitleKey = "squadMission_Reward_Completion_title",
        .DescriptionKey = "squadMission_Reward_Completion_desc",
        .DoobersView = services.sessionUI->FindView<DoobersView>(),
        .VipData = std::move(vipData)});
-  view->OnUnfreezeRewards.remove(this);
-  view->OnUnfreezeRewards.add(this, [this, view = Ref(view), screen = Ref(&screen)](
-                                        const List<Reward>& displayed, const List<Reward>& all) {
-    view->OnUnfreezeRewards.remove(this);
-    _rewardedMission = {};
-    GetServices().frozenCurrenciesManager->UnfreezeCurrencies(displayed);
-    GetServices().gachaManager->TryLoadScene("mission_completed", displayed, all);
-    screen->CanRequestBackAction = true;
-  });
   _rewardedMission = action.customData.owner.id;
+  ReleaseWhenCollected(services, *view, "mission_completed", &screen,
+                       [state = std::static_pointer_cast<SquadMissionsState>(shared_from_this())] {
+                         state->_rewardedMission = {};
+                       });
 }
 
 Task<Aldoran::Network::RequestState> SquadMissionsState::SendClaimAsync(ActionInstance action,
                                                                         SquadClaim claim) {
+  const SessionServices services = GetServices();  // The player may leave the screen before the answer comes.
   const Text missionId = action.customData.owner.id;
-  const std::shared_ptr<TessarinSessionUISubsystem> ui = GetServices().sessionUI;
   const Task<Aldoran::Network::RequestState> request = SquadMissionUtils::SendClaimMissionRequestAsync(
       std::move(action), /*useInstantClaim=*/claim != SquadClaim::Completed,
-      GetServices().userDataController.get(), GetServices().backendCore.get(),
+      services.userDataController.get(), services.backendCore.get(),
       /*useAd=*/claim == SquadClaim::SkippedForAdvert);
   co_await request.settled();
-  // By now the view may show the rewards of another squad, and the player may be on the map.
-  if (!IsActive() || missionId != _rewardedMission) {
-    if (auto* header = ui->FindView<WorldMapHeaderView>())
+  // By now the view may show the rewards of another squad.
+  if (missionId != _rewardedMission) {
+    if (auto* header = services.sessionUI->FindView<WorldMapHeaderView>())
       header->UpdateAllCurrencyTexts();  // The icons have reached the counters before the answer.
-  } else if (SquadMissionUtils::GetActionForMission(
-                 SquadMissionUtils::GetDefaultActionQueue(*GetServices().userDataController), missionId)) {
-    ui->FindView<GenericRewardsView>()->Withdraw();
+  } else if (auto* rewards = services.sessionUI->FindView<GenericRewardsView>();
+             rewards &&
+             SquadMissionUtils::GetActionForMission(
+                 SquadMissionUtils::GetDefaultActionQueue(*services.userDataController), missionId)) {
+    rewards->Withdraw();
   }
   co_return request.result();
 }

@@ -176,6 +176,28 @@ TEST_F(SquadMissionStatesTest, ARefusedClaimLeavesTheSquadOnTheList) {
   ASSERT_TRUE(waitUntil([&] { return foreseenBalance("SC") == coins + 150; }));
 }
 
+TEST_F(SquadMissionStatesTest, ARefusedClaimIsWithdrawnAlsoWhenAToastHasLedAway) {
+  std::atomic mayAnswer = false;
+  intercept([&](const ServerRequest& request) -> std::optional<ServerAnswer> {
+    if (request.path.ends_with("/squadMission/claim")) mayAnswer.wait(false);
+    return std::nullopt;
+  });
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  passTime(1'801);
+  ASSERT_TRUE(waitUntil([] { return shows("squadMission_isBack"); }, 5));
+  backend.refuseNext<ClaimSquadMissionRequest>(backend::Refusal::ofRule("notCompleted", "for a test"));
+  patience = {};
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_TRUE(tapToast());
+  ASSERT_TRUE(waitUntil([] { return isIn<ChallengeState>(); }, 5));
+  EXPECT_TRUE(shows("squadMission_Reward_Completion_title"));
+  mayAnswer = true;
+  mayAnswer.notify_all();
+  patience = std::chrono::seconds(20);
+  ASSERT_TRUE(press("btn_Close"));  // The error.
+  EXPECT_TRUE(waitUntil([] { return !shows("squadMission_Reward_Completion_title"); }, 2));
+}
+
 TEST_F(SquadMissionStatesTest, ARefusedClaimTakesNoOtherRewardsAway) {
   ASSERT_NO_FATAL_FAILURE(sendThePatrol());
   ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
