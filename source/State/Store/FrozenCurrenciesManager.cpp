@@ -77,7 +77,8 @@ void FrozenCurrenciesManager::UnfreezeCurrencies(const List<Models::Reward>& rew
 
 void FrozenCurrenciesManager::UnfreezeAllCurrencies(bool skipSequence) {
   if (_balances.empty()) {
-    // The content couldn't be updated at launch, so the wallet has never told of its currencies.
+    // The content couldn't be updated at launch, so the wallet has never told of its currencies. All balances are released
+    // once, because the DNA that the player owns already may complete a creature.
     RegisterCurrenciesEvents();
     for (const auto& [id, balance] : _balances) _frozenCurrencies[id] = 0;
   }
