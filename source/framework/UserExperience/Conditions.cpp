@@ -49,9 +49,11 @@ struct IsEventReceivedCondition final : BaseCondition, IsEventReceivedFields {
 struct IsElementActiveFields {
   ElementId _id;
 };
+// False for an element that is hidden.
 struct IsElementActiveCondition final : BaseCondition, IsElementActiveFields {
   bool Evaluate(SequencePlayer& sequencePlayer) const override {
-    return sequencePlayer.GetUIDirector().GetById(_id) != nullptr;
+    const UXInterfaceElement* element = sequencePlayer.GetUIDirector().GetById(_id);
+    return element && element->object().active();
   }
   std::string ToString() const override { return "IsElementActiveCondition - Element " + _id; }
 };

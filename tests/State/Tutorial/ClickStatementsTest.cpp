@@ -77,16 +77,22 @@ TEST_F(ClickStatementsTest, TheBackKeyDoesWhatTheButtonDoes) {
 }
 
 TEST_F(ClickStatementsTest, NobodyWaitsForWhatIsGone) {
-  for (const char* step : {R"({"WaitForUIElementClick": "Yes"})",
-                           R"({"WaitForUIElementClickOrEvent": "Yes", "_eventId": "Bell"})",
-                           R"({"WaitForMultipleUIElementClicks": ["Yes"]})"}) {
+  const std::pair<const char*, bool> cases[] = {
+      {R"({"WaitForUIElementClick": "Yes"})", true},
+      {R"({"WaitForUIElementClickOrEvent": "Yes", "_eventId": "Bell"})", false},  // The event can still come.
+      {R"({"WaitForMultipleUIElementClicks": ["Yes"]})", true}};
+  for (const auto& [step, endsWhenHidden] : cases) {
+    SCOPED_TRACE(step);
     SceneObject& element = addButton("Yes", 0);
     play('[' + std::string(step) + ']');
     frames(2);
-    EXPECT_FALSE(isOver()) << step;
+    EXPECT_FALSE(isOver());
+    element.setActive(false);
+    frames(2);
+    EXPECT_EQ(isOver(), endsWhenHidden);
     element.destroy();
     frames(2);
-    EXPECT_TRUE(isOver()) << step;
+    EXPECT_TRUE(isOver());
   }
   play(R"([{"WaitForUIElementClick": "Nobody"}])");
   EXPECT_THROW(stage.lastRun->result(), NotFoundError);

@@ -6,8 +6,14 @@
 #include "engine/input/Input.h"
 #include "engine/reflection/Class.h"
 
-// Steps that wait until the player acts. A wait for an element also ends when the element is destroyed.
+// Steps that wait until the player acts. A wait for an element also ends when the element is destroyed. Where only a
+// click can end it, it also ends when the element is hidden: the player has done already what the step asks, or can't
+// do it any more, and would wait behind the spotlight for ever.
 namespace Tessarin {
+
+static bool CanBeClicked(const Ref<TessarinUXInterfaceElement>& element) {
+  return element && element->object().active();
+}
 
 struct WaitForUIElementClickFields {
   ElementId _id;  // The element must be there when the step begins.
@@ -23,16 +29,21 @@ struct WaitForUIElementClickStatement : ActionStatement<WaitForUIElementClickSta
       Statement->_uiElement = &GetElement<TessarinUXInterfaceElement>(*sequencePlayer, Statement->_id);
       Statement->_uiElement->OnClicked.add(Statement.get(),
                                            &WaitForUIElementClickStatement::HandleUIElementClicked);
-      while (!Statement->AreConditionsReached() && Statement->_uiElement)
+      while (!Statement->AreConditionsReached() && CanBeClicked(Statement->_uiElement))
         co_await sequencePlayer->NextFrame();
+      Statement->StopListening();
     }
   };
 
  protected:
   virtual bool AreConditionsReached() { return _wasElementClicked; }
   void HandleUIElementClicked(TessarinUXInterfaceElement&) {
-    _uiElement->OnClicked.remove(this, &WaitForUIElementClickStatement::HandleUIElementClicked);
+    StopListening();
     _wasElementClicked = true;
+  }
+  void StopListening() {
+    if (_uiElement)
+      _uiElement->OnClicked.remove(this, &WaitForUIElementClickStatement::HandleUIElementClicked);
   }
 
   Ref<TessarinUXInterfaceElement> _uiElement;
@@ -110,8 +121,7 @@ struct WaitForMultipleUIElementClicksStatement final
         element->OnClicked.add(this, &StatementPlayer::HandleUIElementClicked);
         _uiElements.emplace_back(element);
       }
-      while (!_wereAllElementsClicked &&
-             std::ranges::any_of(_uiElements, &Ref<TessarinUXInterfaceElement>::get))
+      while (!_wereAllElementsClicked && std::ranges::any_of(_uiElements, CanBeClicked))
         co_await sequencePlayer->NextFrame();
     }
 
