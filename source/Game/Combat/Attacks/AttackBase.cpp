@@ -116,6 +116,9 @@ void AttackBase::IgnoreCollider(Collider& collider) {
 void AttackBase::onContactEnter(Collider& other) {
   if (!IsArmed() || !_collider->enabled() || GameObjectExtensions::IsPartOf(other.object(), _layersToIgnore))
     return;
+  // The shields of both sides share one layer, so every attack touches those of allies, too. One that may
+  // hurt allies also touches their bodies.
+  if (const auto* touched = other.object().find<HeavyShield>(); touched && IsAllysShield(*touched)) return;
   Impact impact{other.bounds().closestPoint(transform().position()), &other.object()};
 
   HeavyShield* shield = nullptr;
@@ -168,13 +171,16 @@ bool AttackBase::IsShieldInLineOfSight(Vec3 origin, Vec3 target, HeavyShield*& s
 
 void AttackBase::ProcessShieldHit(HeavyShield* shield, Vec3 impactLocation) {
   if (shield) {
-    CharacterBase* carrier = shield->GetCarrier().get();
-    if (carrier && _attackerData && FactionUtils::IsAllyOf(carrier->GetFaction(), _attackerData->Faction))
-      return;
+    if (IsAllysShield(*shield)) return;
     shield->AbsorbAttack(_attackData.Attacker.get(), impactLocation, _attackData.ProjectileTemplate.get());
-    FinalizeEffectProcessing({impactLocation, &shield->object()}, carrier);
+    FinalizeEffectProcessing({impactLocation, &shield->object()}, shield->GetCarrier().get());
   }
   Clear();
+}
+
+bool AttackBase::IsAllysShield(const HeavyShield& shield) const {
+  const Ref<CharacterBase>& carrier = shield.GetCarrier();
+  return carrier && _attackerData && FactionUtils::IsAllyOf(carrier->GetFaction(), _attackerData->Faction);
 }
 
 bool AttackBase::HasHitCriticalArea(const Collider& collider, DamageableBase*& damageable) const {

@@ -120,6 +120,7 @@ class AttackBase : public Component, AttackBaseFields {
 
  private:
   bool EndsAt(const Collider& other) const;
+  bool IsAllysShield(const HeavyShield& shield) const;
   void ApplyOnHitEffects(CharacterBase& character, bool isOnCriticalArea);
   void DrawAttention(CharacterBase& character) const;
   Vec3 GetImpactDirection(const CharacterBase& character, float distance) const;

@@ -291,6 +291,28 @@ TEST_F(HeavyShieldTest, AnAllysBulletFliesOnAndHisStrikeEnds) {
   EXPECT_EQ(absorbed, 0);
 }
 
+TEST_F(HeavyShieldTest, AnAllyHurtsItsCarrierOnlyWithFriendlyFire) {
+  AddWeapon("Drill").ignoreShield = true;
+  AddAbility("Kick").type = "Melee";
+  AddBlast("Kick", "4").canAffectMultipleTargets = false;
+  AddCarrier();
+  shooter->GetCharacterData()->Faction = Faction::Mob;
+  int hits = 0;
+  carrier->OnHitReceived.add(carrier.get(), [&] { ++hits; });
+
+  for (const bool isFriendlyFire : {false, true}) {
+    abilities->IsFriendlyFireEnabled = isFriendlyFire;
+    carrier->transform().lookAlong(Vec3::forward);  // With his shield towards the shooter.
+    EXPECT_EQ(DamageOf("Drill"), isFriendlyFire ? 10 : 0);
+    for (const Vec3 away : {-Vec3::forward, Vec3::right}) {
+      carrier->transform().lookAlong(away);
+      EXPECT_EQ(DamageOf("Kick"), isFriendlyFire ? 10 : 0);
+    }
+    EXPECT_EQ(hits, isFriendlyFire ? 3 : 0);
+  }
+  EXPECT_EQ(absorbed, 0);
+}
+
 TEST_F(HeavyShieldTest, IsACoverWhileItsCarrierLives) {
   AddCarrier();
   EXPECT_EQ(GetCharacters().GetLandmarksController()->GetCovers().size(), 1u);
