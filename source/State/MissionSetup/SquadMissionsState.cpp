@@ -13,13 +13,13 @@
 #include "State/Menus/MissingCurrency.h"
 #include "State/Navigation/GoToController.h"
 #include "State/Store/AdManager.h"
+#include "State/Store/StoreDisplayController.h"
 #include "Utilities/Constants/Rewards.h"
 #include "View/MissionSetup/BusyCharacterPopup.h"
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/DoobersView.h"
 #include "View/Shop/NotEnoughCurrencyPopup.h"
 #include "View/TessarinSessionUISubsystem.h"
-#include "View/WorldMap/WorldMapHeaderView.h"
 
 namespace Tessarin {
 
@@ -120,8 +120,7 @@ Task<Aldoran::Network::RequestState> SquadMissionsState::SendClaimAsync(ActionIn
   co_await request.settled();
   // By now the view may show the rewards of another squad.
   if (missionId != _rewardedMission) {
-    if (auto* header = services.sessionUI->FindView<WorldMapHeaderView>())
-      header->UpdateAllCurrencyTexts();  // The icons have reached the counters before the answer.
+    services.storeDisplayController->ShowWhatHasChanged();  // He has collected them before the answer.
   } else if (auto* rewards = services.sessionUI->FindView<GenericRewardsView>();
              rewards &&
              SquadMissionUtils::GetActionForMission(

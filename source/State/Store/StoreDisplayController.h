@@ -34,8 +34,8 @@ class StoreDisplayController final : public Service {
                                                                  Ref<const Transform> doobersStartTarget,
                                                                  Text offerId, bool showGachaSequence);
 
-  // For the counters, after a failed request that may have been carried out: the data that was fetched then may have
-  // brought the goods, or tell what was spent elsewhere.
+  // Renews the counters, and completes creatures. For goods that came without a screen to show them: after a failed
+  // request, which may have been carried out, or after rewards that were collected before their answer came.
   void ShowWhatHasChanged() const;
 
  private:

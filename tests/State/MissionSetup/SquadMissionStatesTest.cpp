@@ -58,6 +58,18 @@ class SquadMissionStatesTest : public SessionTest {
     ASSERT_TRUE(waitUntil([&] { return timesAsked(kStart) == 1; }));
     wait(1);  // The answer.
   }
+  // Ends on the list, which offers only this mission, when its squad is back.
+  void waitForSquad(const char* missionId, double seconds) {
+    backend.withPlayer(userId(), [&](backend::game::Player& player) {
+      player.record.squadMissions.data.activeSquadMissionIds = {missionId};
+    });
+    fetchPlayerData();
+    openList();
+    ASSERT_TRUE(press("squadMission_go"));
+    wait(2);
+    passTime(seconds);
+    ASSERT_TRUE(waitUntil([] { return shows("squadMission_isBack"); }, 5));
+  }
   void goBackToTheMap() {
     pressBackKey();
     ASSERT_TRUE(waitUntil([] { return isIn<MissionSelectionState>(); }));
@@ -76,7 +88,25 @@ class SquadMissionStatesTest : public SessionTest {
     EXPECT_EQ(timesAsked(kClaim), 1);
     wait(1);
   }
+  // From now on claims are answered only after answerClaims(), and the game goes on meanwhile.
+  void holdClaims() {
+    *mayAnswer_ = false;
+    patience = {};
+    intercept([mayAnswer = mayAnswer_](const ServerRequest& request) -> std::optional<ServerAnswer> {
+      if (request.path.ends_with("/squadMission/claim")) mayAnswer->wait(false);
+      return std::nullopt;
+    });
+  }
+  void answerClaims() {
+    *mayAnswer_ = true;
+    mayAnswer_->notify_all();
+    patience = std::chrono::seconds(20);
+  }
+  void TearDown() override { answerClaims(); }
   static std::string wording(std::string_view key) { return player::Screen::wording(key); }
+
+ private:
+  const std::shared_ptr<std::atomic<bool>> mayAnswer_ = std::make_shared<std::atomic<bool>>(true);
 };
 
 TEST_F(SquadMissionStatesTest, ASquadIsSentAwayAndItsRewardsAreCollected) {
@@ -177,23 +207,16 @@ TEST_F(SquadMissionStatesTest, ARefusedClaimLeavesTheSquadOnTheList) {
 }
 
 TEST_F(SquadMissionStatesTest, ARefusedClaimIsWithdrawnAlsoWhenAToastHasLedAway) {
-  std::atomic mayAnswer = false;
-  intercept([&](const ServerRequest& request) -> std::optional<ServerAnswer> {
-    if (request.path.ends_with("/squadMission/claim")) mayAnswer.wait(false);
-    return std::nullopt;
-  });
   ASSERT_NO_FATAL_FAILURE(sendThePatrol());
   passTime(1'801);
   ASSERT_TRUE(waitUntil([] { return shows("squadMission_isBack"); }, 5));
   backend.refuseNext<ClaimSquadMissionRequest>(backend::Refusal::ofRule("notCompleted", "for a test"));
-  patience = {};
+  holdClaims();
   ASSERT_TRUE(press("btn_Claim"));
   ASSERT_TRUE(tapToast());
   ASSERT_TRUE(waitUntil([] { return isIn<ChallengeState>(); }, 5));
   EXPECT_TRUE(shows("squadMission_Reward_Completion_title"));
-  mayAnswer = true;
-  mayAnswer.notify_all();
-  patience = std::chrono::seconds(20);
+  answerClaims();
   ASSERT_TRUE(press("btn_Close"));  // The error.
   EXPECT_TRUE(waitUntil([] { return !shows("squadMission_Reward_Completion_title"); }, 2));
 }
@@ -229,37 +252,40 @@ TEST_F(SquadMissionStatesTest, ASquadWhoseAnswerIsLostBringsItsRewards) {
 }
 
 TEST_F(SquadMissionStatesTest, RewardsThatAreCollectedBeforeTheAnswerAreCountedWithIt) {
-  std::atomic mayAnswer = false;
-  intercept([&](const ServerRequest& request) -> std::optional<ServerAnswer> {
-    if (request.path.ends_with("/squadMission/claim")) mayAnswer.wait(false);
-    return std::nullopt;
-  });
   for (const bool leavesTheList : {false, true}) {
-    backend.withPlayer(userId(), [](backend::game::Player& player) {
-      player.record.squadMissions.data.activeSquadMissionIds = {"Squad_Patrol"};
-    });
-    fetchPlayerData();
-    ASSERT_NO_FATAL_FAILURE(openList());
-    ASSERT_TRUE(press("squadMission_go"));
-    wait(2);
-    passTime(1'801);
-    ASSERT_TRUE(waitUntil([] { return shows("squadMission_isBack"); }, 5));
+    ASSERT_NO_FATAL_FAILURE(waitForSquad("Squad_Patrol", 1'801));
     const std::int32_t coins = foreseenBalance("SC");
-    mayAnswer = false;
-    patience = {};
+    holdClaims();
     ASSERT_TRUE(press("btn_Claim"));
     EXPECT_TRUE(press("btn_Collect"));
     wait(2);
     EXPECT_EQ(foreseenBalance("SC"), coins);
     if (leavesTheList) ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
-    mayAnswer = true;
-    mayAnswer.notify_all();
-    patience = std::chrono::seconds(20);
+    answerClaims();
     EXPECT_TRUE(waitUntil([&] { return foreseenBalance("SC") == coins + 150; }));
     wait(1);
     EXPECT_EQ(shownInHeader("SC"), std::to_string(coins + 150));
     if (!leavesTheList) ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
   }
+}
+
+TEST_F(SquadMissionStatesTest, ACreatureWhoseLastDNAIsCollectedBeforeTheAnswerJoinsWithIt) {
+  backend.give(userId(), {{"character", 1, "Dino_Ankylosaur"}, {"currency", 115, "DNA_Parasaur"}});
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    player.record.characters.at("Dino_Ankylosaur").data.rank = 2;
+  });
+  ASSERT_NO_FATAL_FAILURE(waitForSquad("Squad_Expedition", 28'801));  // It brings the other 5.
+  holdClaims();
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_TRUE(press("btn_Collect"));
+  wait(2);
+  ASSERT_NO_FATAL_FAILURE(goBackToTheMap());
+  services().sessionUI->ShowView<GenericRewardsView>({.TitleKey = "btn_Claim"});
+  wait(1);
+  answerClaims();
+  ASSERT_TRUE(waitUntil([] { return shows("btn_SeeCreature"); }, 5));
+  ASSERT_TRUE(press("btn_Continue"));
+  EXPECT_TRUE(press("btn_Collect")) << "the rewards that he was looking at";
 }
 
 TEST_F(SquadMissionStatesTest, SomebodyWhoIsAwayKeepsTheTeamFromItsMission) {
