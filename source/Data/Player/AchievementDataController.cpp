@@ -92,6 +92,8 @@ void AchievementDataController::UpdateData(const List<AchievementProgressData>& 
     } else if (const AchievementDefinition* definition = definitions.find(id)) {
       const auto& added = _progresses[id] = std::make_shared<AchievementProgress>(record, *definition);
       if (after.lastCompletedTier && TryMarkAsAnnounced(record)) justCompleted.push_back(added);
+      // All that was completed has been claimed, perhaps on another device. The next completion is news.
+      if (added->GetTierState() != TierState::Claimable) KeyValueStoreUtils::Delete(id);
     } else {
       WarnOfUnknownDefinition("achievement", id);
     }

@@ -93,6 +93,30 @@ TEST_F(ChallengesTest, ACompletionIsToldOnceUntilItIsClaimed) {
   EXPECT_FALSE(achievements.AreAnyAchievementsClaimable()) << "that one belongs to an event";
 }
 
+// A launch lies between the two controllers.
+TEST_F(ChallengesTest, TheNextCompletionIsToldWhereverTheLastOneWasClaimed) {
+  enum Claim { Here, OnAnotherDevice, NotYet };
+  for (const auto& [claim, timesTold] : {std::pair(Here, 1), {OnAnotherDevice, 1}, {NotYet, 0}}) {
+    KeyValueStoreUtils::Delete("wins");
+    const AchievementStateData completed{.progress = 5, .lastCompletedTier = 0};
+    AchievementStateData claimed = completed;
+    if (claim != NotYet) claimed.lastClaimedTier = 0;
+    AchievementDataController before(*definitions), after(*definitions);
+    before.UpdateData({{"wins", completed}});
+    if (claim == Here) before.UpdateData({{"wins", claimed}});
+
+    after.UpdateData({{"wins", claimed}});
+    std::size_t told = 0;
+    after.OnAchievementsUpdated.add(
+        &log, [&](const auto& achievements, const auto&) { told += achievements.size(); });
+    AchievementStateData next = claimed;
+    next.progress = 10;
+    next.lastCompletedTier = 1;
+    after.UpdateData({{"wins", next}});
+    EXPECT_EQ(told, timesTold) << "claim " << claim;
+  }
+}
+
 TEST_F(ChallengesTest, ClaimingLoopsGivesAllTheirTiers) {
   Progress(R"("progress": 1, "lastClaimedTier": 1, "loopCurrent": 3, "loopLastClaimed": 1)");
   EXPECT_EQ(Wins().GetTierState(), TierState::Claimable);
