@@ -1,3 +1,4 @@
+#include "Data/Player/UserDataController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "View/Tutorial/TessarinUXInterfaceElement.h"
 #include "View/Tutorial/UISpotlightController.h"
@@ -117,6 +118,18 @@ TEST_F(QuickPlayer, LooksIntoAnotherTabJustBeforeTheCrateIsLit) {
   wait(0.35);
   if (const auto tab = Screen::findButton(Screen::wording("shop_tab_CalendarPacks"))) tapAt(*tab);
   expectTheEnd();
+}
+
+TEST_F(QuickPlayer, WantsToCloseThePopupBeforeItsButtonIsLit) {
+  ASSERT_NO_FATAL_FAILURE(reach(level));
+  for (const char* button : {"HeroesButton", "LevelUpHeroButton"}) {
+    ASSERT_NO_FATAL_FAILURE(waitForTheHand());
+    touch(button);
+  }
+  ASSERT_TRUE(waitUntil([this] { return findTouchPoint("ConfirmHeroLevelUp").has_value(); }, 10));
+  if (const auto cross = Screen::findIconButton("close")) tapAt(*cross);
+  expectTheEnd();
+  EXPECT_EQ(services().userDataController->GetOwnedCharacters().find("Hero_Mara")->data.level, 2);
 }
 
 TEST_F(QuickPlayer, HasSpentHisCoinsOnAnotherDevice) {
