@@ -115,7 +115,7 @@ TEST_F(QuickPlayer, LooksIntoAnotherTabJustBeforeTheCrateIsLit) {
   ASSERT_NO_FATAL_FAILURE(waitForTheHand());
   touch("ShopButton");
   ASSERT_TRUE(waitUntil([this] { return findTouchPoint("OpenOffer_Offer_Crate_Harbour").has_value(); }, 10));
-  wait(0.35);
+  wait(0.35);  // If the crate isn't lit yet, it will be as the list begins to scroll it away.
   if (const auto tab = Screen::findButton(Screen::wording("shop_tab_CalendarPacks"))) tapAt(*tab);
   expectTheEnd();
 }
