@@ -99,19 +99,23 @@ void PersonAtPlay::swipe(Vec2 from, Vec2 to) {
 
 PersonAtPlay::Result PersonAtPlay::touch(const Finder& find, double seconds) {
   constexpr int framesToAim = 3;  // What moves, or is about to be covered, isn't touched yet.
-  std::optional<Vec2> point;
-  int frames = 0;
-  Result isThere = waitUntil(
-      [&] {
-        const SceneObject* object = Pointers::enabled() ? find() : nullptr;
-        const std::optional<Vec2> seen = object ? Screen::findTouchPoint(*object) : std::nullopt;
-        frames = seen && seen == point ? frames + 1 : 0;
-        point = seen;
-        return frames >= framesToAim;
-      },
-      seconds);
-  if (isThere) touchAt(*point);
-  return isThere;
+  const auto findPoint = [&] {
+    const SceneObject* object = find();
+    return object ? Screen::findTouchPoint(*object) : std::nullopt;
+  };
+  for (;;) {
+    std::optional<Vec2> point;
+    int frames = 0;
+    const Result isThere = waitUntil(
+        [&] {
+          const std::optional<Vec2> seen = Pointers::enabled() ? findPoint() : std::nullopt;
+          frames = seen && seen == point ? frames + 1 : 0;
+          point = seen;
+          return frames >= framesToAim;
+        },
+        seconds);
+    if (!isThere || tryToTouch(findPoint)) return isThere;
+  }
 }
 
 const SceneObject* PersonAtPlay::findElement(std::string_view element) {
@@ -126,10 +130,12 @@ PersonAtPlay::Result PersonAtPlay::touch(std::string_view element, double second
 }
 
 PersonAtPlay::Result PersonAtPlay::touchIcon(std::string_view icon, double seconds) {
-  Result isThere = waitUntil([&] { return Pointers::enabled() && Screen::findIconButton(icon); }, seconds);
-  if (!isThere) return isThere << "; no icon " << icon;
-  touchAt(*Screen::findIconButton(icon));
-  return isThere;
+  const auto findIcon = [icon] { return Screen::findIconButton(icon); };
+  for (;;) {
+    Result isThere = waitUntil([&] { return Pointers::enabled() && findIcon(); }, seconds);
+    if (!isThere) return isThere << "; no icon " << icon;
+    if (tryToTouch(findIcon)) return isThere;
+  }
 }
 
 PersonAtPlay::Result PersonAtPlay::seekAndTouch(const Finder& find) {

@@ -114,22 +114,29 @@ GameTest::Result GameTest::playToTheEnd(double seconds) {
   return playUntil(&RunningGame::hasReachedTheEnd, seconds);
 }
 
-GameTest::Result GameTest::press(std::string_view key) {
-  const auto findButton = [&] { return Screen::findButton(Screen::wording(key)); };
-  // A popup shows its buttons for a frame before its animation begins to block the input.
-  int frames = 0;
-  Result reachable = waitUntil([&] {
-    const auto button = findButton();
-    const bool counts = !Screen::texts().empty() && Pointers::enabled() && button && !isSecondTap(*button);
-    frames = counts ? frames + 1 : 0;
-    return frames > 2;
-  });
-  if (!reachable) return reachable << "; no button " << key;
-  Input::touchDown(0, *findButton());
+bool GameTest::tryToTouch(const std::function<std::optional<Vec2>()>& find) {
+  Input::touchDown(0, *find());
   RunningGame::fastFrame(patience);
+  const bool isStillThere = Pointers::enabled() && find();
   Input::touchUp(0);
   RunningGame::fastFrame(patience);
-  return reachable;
+  return isStillThere;
+}
+
+GameTest::Result GameTest::press(std::string_view key) {
+  const auto findButton = [&] { return Screen::findButton(Screen::wording(key)); };
+  for (;;) {
+    // A popup shows its buttons for a frame before its animation begins to block the input.
+    int frames = 0;
+    Result reachable = waitUntil([&] {
+      const auto button = findButton();
+      const bool counts = !Screen::texts().empty() && Pointers::enabled() && button && !isSecondTap(*button);
+      frames = counts ? frames + 1 : 0;
+      return frames > 2;
+    });
+    if (!reachable) return reachable << "; no button " << key;
+    if (tryToTouch(findButton)) return reachable;
+  }
 }
 
 GameTest::Result GameTest::tapToast() {

@@ -47,6 +47,9 @@ class GameTest : public LoopTest, protected BackendServers, public Tracked {
   [[nodiscard]] Result playToTheEnd(double seconds = 120);
   // Waits until the button with that text can be reached, and taps it.
   [[nodiscard]] Result press(std::string_view key);
+  // Touches what this finds. Returns false when it is gone before the finger is lifted, and nothing is pressed: a message
+  // about a lost connection may have opened there.
+  [[nodiscard]] bool tryToTouch(const std::function<std::optional<Vec2>()>& find);
   // Taps the toast of a completed achievement, which leads to the tasks.
   [[nodiscard]] Result tapToast();
 
