@@ -131,6 +131,8 @@ Errands::Result Errands::chooseOffer(const char* offerId) {
   const auto* offer = services().storeController->GetStoreOffers().find(offerId);
   if (!offer) return testing::AssertionFailure() << "there is no " << offerId;
   if (const Result isOpen = open<ShopReadyState>("ShopButton"); !isOpen) return isOpen;
+  if (shows("sale_title"))  // He may be offered something as he enters.
+    if (const Result isClosed = touchIcon("close"); !isClosed) return isClosed;
   if (const Result isThere = press(format("shop_tab_{0}", (*offer)->GetCategory())); !isThere) return isThere;
   wait(1);
   const auto find = [=] { return findOfferButton(offerId); };
