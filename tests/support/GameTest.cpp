@@ -41,7 +41,13 @@ static void finishTutorial(FTUEController& tutorial) {
   tutorial.SetSaveEnabled(isSaved);
 }
 
-GameTest::GameTest(backend::BackendSettings settings) : BackendServers(std::move(settings)) {}
+// Events, offers and gifts come and go with the date. Each test begins at the same, whenever it runs.
+static backend::BackendSettings startAtNoon(backend::BackendSettings settings) {
+  Clock::simulate({DateTime::utc(2026, 12, 29, 12), Clock::sinceBoot(), Clock::bootSession()});
+  return settings;
+}
+
+GameTest::GameTest(backend::BackendSettings settings) : BackendServers(startAtNoon(std::move(settings))) {}
 
 GameTest::~GameTest() { quit(); }
 
