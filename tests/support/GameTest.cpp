@@ -41,7 +41,6 @@ static void finishTutorial(FTUEController& tutorial) {
   tutorial.SetSaveEnabled(isSaved);
 }
 
-// Events, offers and gifts come and go with the date. Each test begins at the same, whenever it runs.
 static backend::BackendSettings startAtNoon(backend::BackendSettings settings) {
   Clock::simulate({DateTime::utc(2026, 12, 29, 12), Clock::sinceBoot(), Clock::bootSession()});
   return settings;

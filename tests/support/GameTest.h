@@ -17,7 +17,8 @@ namespace Tessarin {
 //   relaunch();
 //
 // Times are measured in the game's frames, which only wait for the backend's answers. Buttons are identified
-// by the keys of their texts. A layout fault in any view that opens makes the test fail.
+// by the keys of their texts. A layout fault in any view that opens makes the test fail. Each test begins at the same
+// date, on which events and offers depend; backend.advanceClock() leads to another.
 class GameTest : public LoopTest, protected BackendServers, public Tracked {
  protected:
   using Condition = std::function<bool()>;
