@@ -169,8 +169,9 @@ TEST_F(StartUpRoadTest, ALaterLaunchGoesThroughWithTheSameAccountAndWithoutATouc
   launch();
   ASSERT_TRUE(playToTheEnd());
   const std::string firstUser = userId();
+  const auto hasAllPictures = [&] { return keptPictures() > 0 && keptPictures() == requestedPictures(); };
+  ASSERT_TRUE(waitUntil(hasAllPictures)) << "an event's comes last";
   const std::size_t downloads = documents.requests().size();
-  ASSERT_TRUE(waitUntil([&] { return keptPictures() == requestedPictures(); })) << "an event's comes last";
 
   relaunch();
   ASSERT_TRUE(waitUntil(&player::RunningGame::hasReachedTheEnd));
