@@ -383,6 +383,19 @@ void WorldMapController::UpdateNodes() {
     UpdateNode(*_dailyMissionNode, _dailyMissionNode->GetNodeState());
 }
 
+// In a menu a hero may have reached the level that a boss asks for, or the backend may have refused it.
+void WorldMapController::RefreshChangedNodes() {
+  UpdateNodes();
+  const std::optional<Node::State> forcedState = GetCurrentForcedNodeState();
+  const auto hasChanged = [&](const Ref<Node>& node) {
+    return !IsOrBecomes(
+        forcedState ? *forcedState : GetNodeStateForMission(*node->GetMission(), /*lastPlayed=*/nullptr),
+        *node);
+  };
+  for (const auto& [type, nodes] : GetCurrentNodes())
+    if (std::ranges::any_of(nodes, hasChanged)) return RefreshNodes();
+}
+
 void WorldMapController::UpdateNode(Node& node, Node::State state) const {
   if (auto* repeatable = dynamic_cast<RepeatableNode*>(&node))
     repeatable->UpdateNode(state, GetRepetitions(*node.GetMission()));
@@ -516,6 +529,7 @@ Task<> WorldMapController::AnimateOpeningAsync(bool isInitialAnimation) {
     co_await nextFrame();  // A link has led the player away, but not for long.
   if (!_currentChapter) co_return;
   isInitialAnimation |= std::exchange(_isOpeningDue, false);
+  if (!isInitialAnimation) RefreshChangedNodes();
   {
     _isPlayingOpeningAnimation = true;
     const OnExit end{[this] { _isPlayingOpeningAnimation = false; }};  // Also when the animation fails.

@@ -60,7 +60,8 @@ class WorldMapController final : public Service {
   void EnableInput();
   void DisableInput();
 
-  // The first one after the set-up unlocks missions, also when the player has been led elsewhere before.
+  // The first one after the set-up unlocks missions, also when the player has been led elsewhere before. Any other one
+  // shows what has changed while he was away.
   Task<> AnimateOpeningAsync(bool isInitialAnimation);
   bool IsPlayingOpeningAnimation() const { return _isPlayingOpeningAnimation; }
   bool IsUnlockingNewChapter() const;
@@ -108,6 +109,7 @@ class WorldMapController final : public Service {
   void TeardownNode(Node& node, GameObjectPoolerComponent& nodePooler);
   void TeardownChapterNodes();
   void UpdateNode(Node& node, Node::State state) const;
+  void RefreshChangedNodes();
 
   void SetupDailyNode(const LastPlayedMissionData* lastPlayed);
   void UpdateDailyNode(const Mission& newDailyMissionData);

@@ -143,6 +143,28 @@ TEST_F(WorldMapControllerTest, TheNodeOfABossShowsHisFace) {
   EXPECT_TRUE(IsShownAt("Mission_Harbour_05", "UI_Icon_Boss_Overseer"));
 }
 
+TEST_F(WorldMapControllerTest, ABossIsUnlockedAndLockedAgainWhileThePlayerIsInAMenu) {
+  for (const char* mission :
+       {"Mission_Harbour_01", "Mission_Harbour_02", "Mission_Harbour_03", "Mission_Harbour_04"})
+    Win(mission, std::string(mission) + "_Easy");
+  Open({.Chapter = &GetChapter("Mission_Harbour_05")});
+  frames(60);
+  (void)map->AnimateOpeningAsync(true);
+  frames(60);
+  // In the end the backend refuses the new level.
+  for (const auto& [level, state] :
+       {std::pair(3, Node::State::Locked), {4, Node::State::Unlocked}, {3, Node::State::Locked}}) {
+    SCOPED_TRACE(level);
+    session->Receive(format(R"("updatedData": {{"characters": [{{"objectId": "ilka", "version": 1, "data": {{
+        "definitionId": "Hero_Ilka", "level": {0}}}}}]}})",
+                            level));
+    const Task<> opening = map->AnimateOpeningAsync(false);
+    frames(2);
+    EXPECT_TRUE(opening.done());
+    EXPECT_EQ(getNode("Mission_Harbour_05").GetNodeState(), state);
+  }
+}
+
 TEST_F(WorldMapControllerTest, TheNodeOfAMissionShowsTheCreatureWhoseDNALiesInItsRoom) {
   session->definitions->Read([](std::string_view document) -> std::optional<std::string> {
     if (document != "gameContent") return std::nullopt;

@@ -347,6 +347,26 @@ TEST_F(EventHubTest, AnEventThatEndsWhileItsGoalsAreOpenOffersNothingMore) {
   savePicture("EventOfThePast");
 }
 
+TEST_F(EventHubTest, AMissionIsClosedWhenItsEventEndsWhileThePlayerIsInAMenu) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_01");
+  });
+  backend.advanceClock(Duration::fromSeconds(43'000));
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  wait(2);
+  ASSERT_TRUE(openEvents());
+  ASSERT_TRUE(closeTab());
+  EXPECT_EQ(getNode("Mission_Storm_01").GetNodeState(), Node::State::Unlocked);
+  machine().SetTargetContext(ContextType::Shop);
+  ASSERT_TRUE(waitUntil([] { return !view().IsOpen(); }, 5));
+  wait(1);
+  passTime(300);
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return view().IsOpen(); }, 5));
+  EXPECT_EQ(getNode("Mission_Storm_01").GetNodeState(), Node::State::Locked);
+}
+
 TEST_F(EventHubTest, ALinkToAnAchievementOpensItsTabAlsoInANewEvent) {
   services().goToController->GoToLocation({.location = "MissionSelection", .focus = "Achievement_Storm"});
   ASSERT_TRUE(waitUntil([] { return shows("events_claimAll"); }, 5));
