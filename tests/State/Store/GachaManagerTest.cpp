@@ -68,6 +68,7 @@ class GachaManagerTest : public SessionTest {
     wait(2);  // The cover over the map has gone.
     scenesBefore_ = Scenes::loaded();
     activeBefore_ = &Scenes::active();
+    filesBefore_ = filesInMemory();
     services().gachaManager->OnGachaSequenceEnded.add(this, [this] { ++scenesEnded; });
   }
 
@@ -98,15 +99,15 @@ class GachaManagerTest : public SessionTest {
     EXPECT_FALSE(Scenes::find<GachaSequenceManager>(Search::All));
     EXPECT_EQ(Scenes::loaded(), scenesBefore_);
     EXPECT_EQ(&Scenes::active(), activeBefore_);
-    for (const char* file : {"world/crates/Opening.json", "world/crates/HarbourPaint.json",
-                             "world/crates/FieldPaint.json", "characters/Ankylosaur/Preview.json"})
-      EXPECT_FALSE(AssetMemory::find(file)) << file;
+    expectNothingLeftInMemory();
     EXPECT_FALSE(services().sessionUI->FindView<WaitingView>()->IsOpen());
     EXPECT_EQ(UIInputUtils::GetBlockCount(), 0);
     EXPECT_TRUE(services().sessionUI->FindView<WorldMapCenterView>()->IsVisible());
     pressBackKey();
     EXPECT_TRUE(waitUntil([] { return shows("Leave_Game_title"); }, 2));
   }
+  // Tests of screens in the same process may keep some of these files, too.
+  void expectNothingLeftInMemory() const { EXPECT_EQ(filesInMemory(), filesBefore_); }
   // The amounts on the page, from left to right.
   static std::string loot() {
     std::string amounts;
@@ -128,8 +129,16 @@ class GachaManagerTest : public SessionTest {
   int scenesEnded = 0;
 
  private:
+  static std::vector<std::string> filesInMemory() {
+    std::vector<std::string> files{"world/crates/Opening.json", "world/crates/HarbourPaint.json",
+                                   "world/crates/FieldPaint.json", "characters/Ankylosaur/Preview.json"};
+    std::erase_if(files, [](const std::string& file) { return !AssetMemory::find(file); });
+    return files;
+  }
+
   std::vector<Scene*> scenesBefore_;
   Ref<Scene> activeBefore_;
+  std::vector<std::string> filesBefore_;
 };
 
 TEST_F(GachaManagerTest, CratesAreOpenedOneByOne) {
@@ -291,7 +300,7 @@ TEST_F(GachaManagerTest, ARebootInTheMiddleLeavesNothingBehind) {
   ASSERT_TRUE(playToTheEnd());
   wait(2);
   EXPECT_FALSE(Scenes::find<GachaSequenceManager>(Search::All));
-  EXPECT_FALSE(AssetMemory::find("world/crates/Opening.json"));
+  expectNothingLeftInMemory();
   ASSERT_TRUE(press("btn_Collect")) << "what he hasn't seen";
   buy("Two");
   EXPECT_TRUE(press("btn_OpenAllCrates"));
