@@ -81,19 +81,22 @@ TEST_F(ClickStatementsTest, NobodyWaitsForWhatIsGone) {
       {R"({"WaitForUIElementClick": "Yes"})", true},
       {R"({"WaitForUIElementClickOrEvent": "Yes", "_eventId": "Bell"})", false},  // The event can still come.
       {R"({"WaitForMultipleUIElementClicks": ["Yes"]})", true}};
-  for (const auto& [step, endsWhenHidden] : cases) {
-    SCOPED_TRACE(step);
-    SceneObject& element = addButton("Yes", 0);
-    play('[' + std::string(step) + ']');
-    frames(2);
-    EXPECT_FALSE(isOver());
-    element.setActive(false);
-    frames(2);
-    EXPECT_EQ(isOver(), endsWhenHidden);
-    element.destroy();
-    frames(2);
-    EXPECT_TRUE(isOver());
-  }
+  for (const bool isHiddenFirst : {true, false})
+    for (const auto& [step, endsWhenHidden] : cases) {
+      SCOPED_TRACE(std::string(step) + (isHiddenFirst ? " hidden" : " destroyed"));
+      SceneObject& element = addButton("Yes", 0);
+      play('[' + std::string(step) + ']');
+      frames(2);
+      EXPECT_FALSE(isOver());
+      if (isHiddenFirst) {
+        element.setActive(false);
+        frames(2);
+        EXPECT_EQ(isOver(), endsWhenHidden);
+      }
+      element.destroy();
+      frames(2);
+      EXPECT_TRUE(isOver());
+    }
   play(R"([{"WaitForUIElementClick": "Nobody"}])");
   EXPECT_THROW(stage.lastRun->result(), NotFoundError);
   play(R"([{"WaitForMultipleUIElementClicks": ["Nobody"], "_waitForElementToBeActive": false}])");
