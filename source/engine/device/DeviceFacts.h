@@ -61,7 +61,7 @@ struct DeviceFacts {
   int screenWidth = 1920;
   int screenHeight = 1080;
   Rect safeArea = {0, 0, 1920, 1080};         // Free of notches and rounded corners.
-  float screenDensity = 0;                    // Pixels per inch; 0 when the device doesn't know it.
+  float screenDensity = 160;                  // Pixels per inch.
   void setScreenSize(int width, int height);  // The safe area becomes the whole screen.
 
   // Graphics. The display uses no graphics card, so these values describe a device without any special

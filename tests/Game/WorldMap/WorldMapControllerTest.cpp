@@ -35,7 +35,6 @@ class WorldMapControllerTest : public LoopTest {
     Aldoran::Boot::Booter::Run(Aldoran::BootStep::PreBoot);
     localization = Resolver::GetInstance<ILocalizationProvider>();
     forget(localization->LoadCulture(Culture("en-US"), TextSet::Complete));
-    Device::facts().screenDensity = 160;
     session = std::make_unique<SampleSession>(localization);
     scene = AssetSystem::loadScene("WorldMapScene", LoadMode::Additive);
     databases = AssetReader().read("application/databases/Databases.json");
@@ -234,6 +233,19 @@ TEST_F(WorldMapControllerTest, AFingerMovesTheMapUpToItsEdge) {
   const float edge = view.position().x;
   drag({200, 500}, {1700, 500});
   EXPECT_EQ(view.position().x, edge);
+}
+
+TEST_F(WorldMapControllerTest, AFingerThatSlipsOnAMissionSelectsItAndOneThatDragsMovesTheMap) {
+  Open({.Chapter = &GetChapter("Mission_Harbour_01")});
+  const Node& node = getNode("Mission_Harbour_01");
+  const auto findPin = [&] { return middleOf(node.object().findBelow<Button>()->object()); };
+  const Vec2 pin = findPin();
+  drag(pin, pin + Vec2{-60, 0});
+  EXPECT_LT(findPin().x, pin.x - 50);
+  EXPECT_FALSE(node.IsSelected()) << "the pin is still under the finger, but the player meant the map";
+  frames(60);
+  drag(findPin(), findPin() + Vec2{4, 0});
+  EXPECT_TRUE(node.IsSelected());
 }
 
 TEST_F(WorldMapControllerTest, EventsHaveNodesOfTheirOwn) {
