@@ -16,7 +16,7 @@ class Control : public Component, public PressListener, ControlFields {
   // Whether it is switched off itself, whatever the groups above it say. The display darkens it then.
   bool locked() const { return !interactable_; }
   void setInteractable(bool interactable) { interactable_ = interactable; }
-  // Whether the display shows it pressed. For most controls a press ends when the finger begins to drag.
+  // Whether the display shows it pressed. Most controls look released while the finger drags or has left them.
   virtual bool pressed() const { return Pointers::isPressed(object()); }
 
  protected:

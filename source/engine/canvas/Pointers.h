@@ -45,7 +45,8 @@ class WheelListener {
 // Passes the touches of Input on to the canvases.
 class Pointers {
  public:
-  // A finger that moves this many pixels from its press begins a drag.
+  // A finger that moves this many pixels from its press begins a drag if it has touched something that can be
+  // dragged. Elsewhere it may slip as far as it likes, and still clicks if it is lifted on what it has pressed.
   static constexpr float dragThreshold = 10;
 
   // While it is off, the canvases are told of nothing new, and a press that is under way ends without a
@@ -58,7 +59,7 @@ class Pointers {
   static Mode mode();
   static void setMode(Mode mode);
 
-  // Whether a finger has pressed the object's PressListener and has not begun to drag.
+  // Whether a finger has pressed the object's PressListener and would click it if it were lifted now.
   static bool isPressed(const SceneObject& object);
 
   // What a touch at this point reaches, the topmost first. Small controls reach as far as a fingertip.

@@ -61,7 +61,7 @@ void Press::moveTo(Vec2 position) {
   event_.movement = position - std::exchange(event_.position, position);
   lookUnderPointer();
   if (!event_.dragging) {
-    if (distanceBetween(event_.pressPosition, position) < Pointers::dragThreshold) return;
+    if (!dragged_ || distanceBetween(event_.pressPosition, position) < Pointers::dragThreshold) return;
     event_.dragging = true;
     const Vec2 way = position - event_.pressPosition;
     const bool isSideways = std::abs(way.x) > std::abs(way.y);
@@ -71,10 +71,14 @@ void Press::moveTo(Vec2 position) {
   tellListeners(dragged_, &DragListener::onDrag, event_);
 }
 
+bool Press::clicksWhenLifted() const {
+  return !event_.dragging && pressed_ &&
+         pressed_ == nearestListening<PressListener>(event_.objectUnderPointer);
+}
+
 void Press::lift() {
   lookUnderPointer();  // something may have come between
-  const bool clicks =
-      !event_.dragging && pressed_ && pressed_ == nearestListening<PressListener>(event_.objectUnderPointer);
+  const bool clicks = clicksWhenLifted();
   abandon();
   if (clicks) tellListeners(pressed_, &PressListener::onClick, event_);
 }

@@ -13,13 +13,14 @@ class Press {
  public:
   Press(const Touch& touch, bool canPress);  // If it can't, the finger only drags.
   int finger() const { return event_.pointerId; }
-  bool holds(const SceneObject& object) const { return pressed_ == &object && !event_.dragging; }
+  bool holds(const SceneObject& object) const { return pressed_ == &object && clicksWhenLifted(); }
 
   void moveTo(Vec2 position);
   void lift();
   void abandon();  // Ends the press as if the finger were lifted, but without a click.
 
  private:
+  bool clicksWhenLifted() const;
   void lookUnderPointer();
   void hover(SceneObject* object);
 

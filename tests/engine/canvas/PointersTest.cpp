@@ -263,6 +263,34 @@ TEST_F(ButtonTest, AClickThatBlocksInputStopsTheNextTapOfTheSameFrame) {
   EXPECT_EQ(heard, "closed clicked ");
 }
 
+TEST_F(ButtonTest, APressThatSlipsIsLostOnlyWhereSomethingCanBeDragged) {
+  showShort(R"(
+    "/Open": {"position": [-400, 0], "Rectangle": {"size": [200, 200]}, "Picture": {}, "Button": {}},
+    "/List": {"position": [400, 0], "Rectangle": {"size": [200, 200]}, "ScrollView": {"content": "#Rows"},
+      "/Rows": {"Rectangle": {"size": [200, 600]}, "/Row": {"Picture": {}, "Button": {}}}})");
+  for (const char* name : {"Open", "Row"})
+    component<Button>(name).onClicked.add(screen.get(), [this, name] { heard += std::string(name) + ' '; });
+  const Vec2 open = middle - Vec2{400, 0}, row = middle + Vec2{400, 0};
+  const float before = component<Rectangle>("Rows").screenRect().y;
+  drag(row, row + Vec2{0, 20});
+  EXPECT_EQ(heard, "");
+  EXPECT_GT(component<Rectangle>("Rows").screenRect().y, before);
+  drag(open, open + Vec2{0, 20});
+  EXPECT_EQ(heard, "Open ");
+
+  Input::touchDown(0, open);
+  const auto isPressedAt = [&](Vec2 point) {
+    Input::touchMove(0, point);
+    frames();
+    return component<Button>("Open").pressed();
+  };
+  EXPECT_TRUE(isPressedAt(open + Vec2{0, 50}));
+  EXPECT_FALSE(isPressedAt(middle)) << "the finger has left it";
+  Input::touchUp(0);
+  frames();
+  EXPECT_EQ(heard, "Open ") << "lifted beside it";
+}
+
 TEST_F(ButtonTest, AnUnknownFunctionIsAnErrorWhenLoadedAndWhenTapped) {
   log.expect("ClosablePanel has no Callable line for \"shut\"");
   Button& button = showButton("shut");
