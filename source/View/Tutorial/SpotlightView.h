@@ -21,12 +21,14 @@ struct SpotlightViewFields {
 class SpotlightView final : public TessarinView, SpotlightViewFields {
  public:
   Event<> OnClicked;  // Raised when the player taps outside the lifted elements.
+  Event<> OnUpdated;  // Raised in each frame while it is open.
 
   GameObjectPoolerComponent& GetPlaceholderPool() const;
   void SetBackgroundImageEnabled(bool isEnabled);
 
  protected:
   void onStart() override;
+  void onUpdate() override { OnUpdated(); }
 };
 
 }  // namespace Tessarin

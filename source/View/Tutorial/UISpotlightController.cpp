@@ -14,8 +14,11 @@
 namespace Tessarin {
 
 void UISpotlightController::Setup() {
-  _spotlightView = _viewController->FindView<SpotlightView>();
+  const auto previousView = std::exchange(_spotlightView, _viewController->FindView<SpotlightView>());
   _spotlightView->GetPlaceholderPool().Initialize();
+  if (_spotlightView == previousView) return;  // A new player's first session calls this twice.
+  _spotlightView->OnUpdated.add(this, &UISpotlightController::RememberLight);
+  _spotlightView->OnClicked.add(this, &UISpotlightController::HandleTapIntoTheDark);
 }
 
 void UISpotlightController::Teardown() {
@@ -31,7 +34,7 @@ void UISpotlightController::ActivateSpotlight(const std::vector<Ref<Rectangle>>&
   PutBackElements();
   _spotlightView->SetBackgroundImageEnabled(true);
   _viewController->Open(_spotlightView.get());
-  _isSpotlightActive = true;
+  if (!std::exchange(_isSpotlightActive, true)) _lastLight = Loop::exactGameTime();
   for (const Ref<Rectangle>& element : uiElements)
     if (element) Lift(*element);
   if (!currentWorldSpaceCamera) return;
@@ -48,6 +51,11 @@ void UISpotlightController::DeactivateSpotlight() {
 }
 
 // ---- Lifting
+
+static void MoveOntoScreen(Rectangle& element) {
+  const Vec2 screen = Canvas::pixelSize();
+  ScreenLimit::moveInto(element, {0, 0, screen.x, screen.y});
+}
 
 UISpotlightController::Home::Home(const Rectangle& rectangle)
     : originalParent(rectangle.object().parent()),
@@ -70,8 +78,7 @@ void UISpotlightController::Lift(Rectangle& element) {
   element.setSize(size);
   element.transform().setPosition(position);
   // It may have been scrolled out of view, and the player can touch nothing else.
-  const Vec2 screen = Canvas::pixelSize();
-  ScreenLimit::moveInto(element, {0, 0, screen.x, screen.y});
+  MoveOntoScreen(element);
   _spotlitUIElements.push_back({&element, home, &placeholder});
 }
 
@@ -127,6 +134,32 @@ void UISpotlightController::PutBackElements() {
     lifted.rectTransform->transform().setLocalScale(lifted.originalLocalScale);
     lifted.rectTransform->transform().setPosition(lifted.originalPosition);
   }
+}
+
+// ---- The way out of the dark
+
+// Leaves out what the player can't see, and what belongs to nothing because its list or screen has gone.
+std::vector<Ref<Rectangle>> UISpotlightController::GetLitElements() const {
+  std::vector<Ref<Rectangle>> lit;
+  const auto add = [&](const Ref<Rectangle>& element, const Home& home) {
+    const Ref<SceneObject>& place = home.originalParent;
+    if (IsLifted(element) && element->object().active() && place && place->active()) lit.push_back(element);
+  };
+  for (const SpotlitUIElement& each : _spotlitUIElements) add(each.rectTransform, each.home);
+  for (const SpotlitWorldElement& each : _spotlitWorldElements) add(each.rectTransform, each.home);
+  return lit;
+}
+
+void UISpotlightController::RememberLight() {
+  if (!GetLitElements().empty()) _lastLight = Loop::exactGameTime();
+}
+
+void UISpotlightController::HandleTapIntoTheDark() {
+  constexpr double longestDark = 5;  // Seconds. Between two lit elements it is dark for a moment.
+  const std::vector<Ref<Rectangle>> lit = GetLitElements();
+  // The window may have got another shape since they were lifted.
+  for (const Ref<Rectangle>& element : lit) MoveOntoScreen(*element);
+  if (lit.empty() && Loop::exactGameTime() - _lastLight >= longestDark) OnPlayerStuck();
 }
 
 }  // namespace Tessarin

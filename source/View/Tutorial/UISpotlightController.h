@@ -36,6 +36,9 @@ class UISpotlightController : public Service {
   void DeactivateSpotlight();
   bool IsSpotlightActive() const { return _isSpotlightActive; }
 
+  // Raised when the player taps into the dark, and nothing has been lit for so long that nothing will be.
+  Event<> OnPlayerStuck;
+
  private:
   // The values to restore when an element returns to its screen. A stretched element would otherwise get
   // another size.
@@ -64,11 +67,16 @@ class UISpotlightController : public Service {
   bool IsLifted(const Ref<Rectangle>& element) const;
   void PutBackElements();
 
+  std::vector<Ref<Rectangle>> GetLitElements() const;
+  void RememberLight();
+  void HandleTapIntoTheDark();
+
   std::shared_ptr<Aldoran::UI::ViewController> _viewController;
   Ref<SpotlightView> _spotlightView;
   std::vector<SpotlitUIElement> _spotlitUIElements;
   std::vector<SpotlitWorldElement> _spotlitWorldElements;
   bool _isSpotlightActive = false;
+  double _lastLight = 0;  // The game time at which something was lit, or the screen went dark.
 };
 
 }  // namespace Tessarin

@@ -96,6 +96,64 @@ TEST_F(SpotlightTest, WhatIsGoneMeanwhileIsNotPutBack) {
   EXPECT_TRUE(canPress("btn_RateAppLater"));
 }
 
+// Whoever taps into the dark is stuck when nothing has been lit for five seconds.
+class DarkScreenTest : public SpotlightTest, public testing::WithParamInterface<const char*> {
+ protected:
+  DarkScreenTest() {
+    spotlight->Setup();  // Once more, as in a new player's first session.
+    spotlight->OnPlayerStuck.add(this, [this] { ++timesStuck; });
+  }
+  int takeTimesStuck() {
+    tapBackground();
+    return std::exchange(timesStuck, 0);
+  }
+
+  int timesStuck = 0;
+};
+
+TEST_P(DarkScreenTest, BeginsWhenTheLitElementHasGone) {
+  const Ref button = popup.object().findChild("Positive");
+  const std::map<std::string, std::function<void()>> ways{
+      {"Hidden", [&] { button->setActive(false); }},
+      {"ScreenClosed", [&] { popup.CloseImmediate(); }},
+      {"ListDestroyed", [&] { popup.object().findChild("Answers")->destroy(); }},
+      {"Replaced", [&] { spotlight->ActivateSpotlight({}); }}};
+  play(R"([{"ShowSpotlightOverlay": ["RateAppPositiveButton"]}])");
+  frames(200);
+  EXPECT_EQ(takeTimesStuck(), 0);
+  ways.at(GetParam())();
+  frames(50);
+  EXPECT_EQ(takeTimesStuck(), 0);
+  spotlight->ActivateSpotlight({});
+  frames(40);
+  EXPECT_EQ(takeTimesStuck(), 1);
+}
+INSTANTIATE_TEST_SUITE_P(Ways, DarkScreenTest,
+                         testing::Values("Hidden", "ScreenClosed", "ListDestroyed", "Replaced"),
+                         [](const auto& each) { return std::string(each.param); });
+
+TEST_F(DarkScreenTest, ATapBringsBackWhatANarrowerWindowHasCutOff) {
+  popup.CloseImmediate();
+  Device::facts().setScreenSize(1600, 600);
+  SceneObject& screen = SceneObject::create("Screen").add<Canvas>().object();
+  SceneObject& button = instantiate(*AssetUse::of("ui/kit/IconButton.json").get<SceneObject>(), &screen);
+  button.transform().setLocalPosition({1300, 440, 0});
+  frames();
+  auto* rectangle = button.find<Rectangle>();
+  spotlight->ActivateSpotlight({rectangle});
+  frames(200);
+  Device::facts().setScreenSize(800, 600);
+  frames();
+  const auto isOnTheScreen = [&] {
+    const Rect place = rectangle->screenRect();
+    return place.min().x >= -0.1f && place.min().y >= -0.1f && place.max().x <= 800.1f &&
+           place.max().y <= 600.1f;
+  };
+  EXPECT_FALSE(isOnTheScreen());
+  EXPECT_EQ(takeTimesStuck(), 0);
+  EXPECT_TRUE(isOnTheScreen());
+}
+
 TEST_F(SpotlightTest, AnElementOfTheWorldShowsAtItsPlace) {
   auto& camera = SceneObject::create("Camera").add<Camera>();
   camera.transform().setPosition({0, 0, -10});
