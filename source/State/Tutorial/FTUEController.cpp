@@ -321,7 +321,9 @@ bool FTUEController::IsWaveEventLockSequenceCompleted() const {
 
 bool FTUEController::IsAnyFTUEFlowSequencePlaying() const {
   if (!_ftueDatabase) return false;
-  return std::ranges::any_of(std::views::keys(_sequencePlayers), [&](const std::string& id) {
+  return std::ranges::any_of(_sequencePlayers, [&](const auto& running) {
+    const auto& [id, player] = running;
+    if (player->IsCancelled()) return false;  // Its last step may never end.
     for (const Template& each : _ftueDatabase->GetAllTemplates()) {
       if (!each || !each->Sequence || each->Sequence->GetId() != id) continue;
       const auto* step = dynamic_cast<const FTUETemplate*>(each.get());

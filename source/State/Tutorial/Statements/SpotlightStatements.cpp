@@ -34,6 +34,7 @@ struct ShowSpotlightOverlay final : ActionStatement<ShowSpotlightOverlay>, ShowS
       if (!_validWorldMapElements.empty())
         camera = sequencePlayer->GetDependency<WorldMapCameraController>()->GetCamera();
       co_await sequencePlayer->NextFrame();
+      if (sequencePlayer->IsCancelled()) co_return;  // Nobody would take the dark away again.
       spotlight->ActivateSpotlight(_validUIElements, _validWorldMapElements, camera);
     }
 
