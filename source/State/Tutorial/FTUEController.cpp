@@ -11,6 +11,7 @@
 #include "View/Tutorial/UISpotlightController.h"
 #include "engine/device/Preferences.h"
 #include "framework/DependencyResolution/Container.h"
+#include "framework/UserExperience/BaseStatement.h"
 #include "framework/UserExperience/EventDirector.h"
 #include "framework/UserExperience/SequencePlayer.h"
 #include "framework/Utils/Async/TaskExtensions.h"
@@ -53,6 +54,8 @@ void FTUEController::Initialize(Ref<FTUEDatabase> ftueDatabase) {
   _ftueDatabase = std::move(ftueDatabase);
   FTUEEvents::OnEventReceived.add(this, &FTUEController::HandleFTUEEventReceived);
   FTUEEvents::OnContextualEventReceived.add(this, &FTUEController::HandleContextualFTUEEventReceived);
+  if (const auto spotlight = _director->GetDependency<UISpotlightController>())
+    spotlight->OnPlayerStuck.add(this, &FTUEController::GiveUpRunningSequences);
 }
 
 void FTUEController::Dispose() {
@@ -285,6 +288,20 @@ void FTUEController::ForceStopAllSequences() {
   ClearScreen();
   if (const auto callToActions = _director->GetDependency<UICallToActionController>())
     callToActions->RemoveCallToActions();
+}
+
+// They are completed, because they would lead the player into the same dark again.
+void FTUEController::GiveUpRunningSequences() {
+  List<Text> givenUp;
+  for (const auto& [id, player] : _sequencePlayers) {
+    if (player->IsCancelled()) continue;
+    const Ref<Aldoran::UserExperience::BaseStatement>& step = player->GetCurrentStatement();
+    logError("The tutorial \"" + id + "\" is given up, because it has left the player in the dark at " +
+             (step ? step->ToString() : "its end"));
+    givenUp.push_back(id);
+  }
+  ForceStopAllSequences();
+  ForceCompleteSequences(givenUp);
 }
 
 void FTUEController::ForceStartSequences(const List<Text>& sequenceIds) {

@@ -24,7 +24,8 @@ namespace Tessarin {
 //
 //   FTUEEvents::SendEvent(database.EnterGameplayEvent);   starts the first template that waits for it and may play
 //
-// A sequence is completed when one of its own steps says so, not when it ends. Until the player's state is
+// A sequence is completed when one of its own steps says so, not when it ends. Those that leave the player stuck
+// behind the spotlight are given up, and completed so that they don't come back. Until the player's state is
 // loaded, all questions are answered with false, and no event starts a sequence.
 class FTUEController final : public Service,
                              public IFTUEController,
@@ -118,6 +119,7 @@ class FTUEController final : public Service,
   void StartSequence(const std::string& sequenceId);
   Task<> Play(std::shared_ptr<SequencePlayer> player);
   void ClearScreen();
+  void GiveUpRunningSequences();
 
   void QueueTriggerableContextualSequences();
   void StartNextValidContextualSequence();
