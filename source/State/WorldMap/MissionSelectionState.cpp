@@ -165,6 +165,7 @@ void MissionSelectionState::HandlePopupClosed(const std::shared_ptr<PopupData>& 
 
 Task<> MissionSelectionState::OpenAsync() {
   if (!GetChapters().IsInEventMode) OpenCenterView();
+  co_await nextFrame();  // A link may lead on at once, and what begins by itself has to know that.
   if (GetServices().ftueController->IsLastMainFTUESequenceCompleted() &&
       UnseenRewards::TryShow(GetServices())) {
     _isOpeningComplete = true;
