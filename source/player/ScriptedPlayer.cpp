@@ -2,6 +2,7 @@
 
 #include "View/Tutorial/CallToActionAnimation.h"
 #include "engine/canvas/Button.h"
+#include "engine/canvas/Slider.h"
 #include "engine/canvas/TextInput.h"
 #include "engine/input/EditKey.h"
 #include "engine/input/Input.h"
@@ -66,10 +67,21 @@ const TextInput* findFieldToFill() {
   return nullptr;
 }
 
+// Returns where to touch the slider on which he has to set his age, as long as it shows that of a child.
+std::optional<Vec2> findAgeToSet() {
+  constexpr float minimumAge = 13;
+  if (!Screen::shows(Screen::wording("ageGate_popup_title"))) return std::nullopt;
+  for (const Slider* slider : Scenes::findAll<Slider>())
+    if (const auto point = Screen::findTouchPoint(slider->object()); point && slider->value() < minimumAge)
+      return point;
+  return std::nullopt;
+}
+
 std::optional<WayOn> findWayOn(bool wasLed) {
   if (Screen::texts().empty()) return std::nullopt;
   if (const TextInput* field = findFieldToFill())
     return WayOn{"the field for his name", *Screen::findTouchPoint(field->object())};
+  if (const auto point = findAgeToSet()) return WayOn{"the slider for his age", *point};
   if (const auto point = findPointedAt()) return WayOn{pointedAt, *point};
   for (const char* key : waysOn) {
     std::string label = Screen::wording(key);

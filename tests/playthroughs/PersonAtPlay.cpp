@@ -171,7 +171,7 @@ bool PersonAtPlay::isBeingTaught() {
 bool PersonAtPlay::isAtTheMap() {
   if (!RunningGame::hasReachedTheEnd() || !Pointers::enabled() || isBeingTaught()) return false;
   const auto* hub = Scenes::find<WorldMapCenterView>();
-  const bool isCovered = services().popupController->GetCurrentPopup() != nullptr;
+  const bool isCovered = services().popupController->GetCurrentPopup() || shows("ageGate_popup_title");
   // He can skip a conversation.
   return hub && hub->IsOpen() && !isCovered && !Screen::findButton(Screen::wording("btn_Skip"));
 }
