@@ -15,6 +15,7 @@
 #include "Game/Combat/ActionModeAbilityData.h"
 #include "Game/Combat/Attacks/AttackBase.h"
 #include "Game/Combat/Attacks/PillarProjectile.h"
+#include "Game/Missions/CompanionsController.h"
 #include "Game/Presentation/FxHelper.h"
 #include "Game/Presentation/VFX.h"
 #include "Game/Presentation/Widgets/SpeechBubble.h"
@@ -26,6 +27,7 @@
 #include "engine/rendering/Material.h"
 #include "engine/scene/Instantiate.h"
 #include "engine/scene/Scenes.h"
+#include "support/Pictures.h"
 #include "support/SampleFightTest.h"
 
 namespace Tessarin {
@@ -184,6 +186,27 @@ TEST_F(FightersTest, CreaturesOfTheSecondRankChangeTheFightWhenTheyArrive) {
   EXPECT_TRUE(SimulateUntil([&] { return guard.IsFeared(); }, 1));
   Simulate(0.2f);
   SavePicture("FightersArrivals");
+}
+
+// The screen's border lies outside of such a room.
+TEST_F(FightersTest, EachCreatureComesIntoARoomThatIsNarrowerThanTheScreen) {
+  for (const float side : {-1.f, 1.f}) AddWall({side * 10, 0, 0}, {10, 2, 30});
+  Hero& mara = Add<Hero>("Hero_Mara", {0, 0, -3});
+  Add("Mob_Guard", {3, 0, 2});
+  Add("Mob_Guard", {-1, 0, 1});
+  CompanionsController& companions = GetCharacters().GetCompanionsController();
+  companions.Initialize(&mara, camera, &GetRoomContainer());
+  for (const auto& [id, character] : content.Characters) {
+    if (character.type != "Companion") continue;
+    auto& creature = dynamic_cast<Companion&>(LoadFighter(id));
+    companions.Add(creature);
+    mara.GetCharacterData()->SetCurrentAbilityPoints(100);
+    ASSERT_TRUE(companions.Spawn(static_cast<int>(companions.GetCompanions().size()) - 1)) << id.view();
+    EXPECT_TRUE(SimulateUntil([&] { return creature.IsActive(); })) << id.view();
+    EXPECT_LT(std::abs(PlaceOf(creature).x), 5) << id.view();
+    savePictureIfAsked("FightersCalled_" + id);
+    creature.Despawn();
+  }
 }
 
 TEST_F(FightersTest, AKillEarnsPointsHealsTeoAndEnragesTheRaptor) {
