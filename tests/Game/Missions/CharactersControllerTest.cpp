@@ -157,6 +157,7 @@ TEST_F(CharactersControllerTest, TheHeroOfTheTutorialTakesWhatHePicksUp) {
   rewards->OnAbilityClaimed(/*isHero=*/true, "Raptor_Claw");
   EXPECT_TRUE(hero.GetAbilitiesController()->GetActiveAbilityById("Raptor_Claw"));
 
+  hero.GetCharacterData()->SetIsImmuneToEffectsCounter(1);  // As while he jumps.
   for (const char* id : {"Crate_HealSelf", "Effects_HealthPack"}) {
     hero.GetCharacterData()->SetCurrentHealth(hero.GetMaxHealth() / 2);
     rewards->OnEffectClaimed(id);
