@@ -1,10 +1,12 @@
 #include "View/Challenges/ChallengesView.h"
 
 #include "Data/Player/AchievementDataController.h"
+#include "Data/Player/MissionHistoryDataController.h"
 #include "View/Challenges/AchievementWidget.h"
 #include "View/Challenges/DailyChallengeChecker.h"
 #include "View/ScreenTest.h"
 #include "engine/canvas/Button.h"
+#include "support/Pictures.h"
 
 namespace Tessarin {
 namespace {
@@ -78,6 +80,22 @@ TEST_F(ChallengesViewTest, AllIsClaimedWhereSomethingIsDone) {
   SetObjective("completed");
   Open("DailyObjectives");
   EXPECT_TRUE(claimAll.interactable());
+}
+
+TEST_F(ChallengesViewTest, WhatWasDoneBeforeTheStoryEndedCanStillBeClaimed) {
+  session.userData->GetMissionHistoryDataController().UpdateData(
+      {.objectId = "Mission_Marsh_Hard_05",
+       .data = {.missionHistories = {{"0",
+                                      {.difficultyHistories = {{.difficultyId = "Mission_Marsh_05_Hard",
+                                                                .difficultyCompleted = true}}}}}}});
+  for (const char* status : {"pending", "completed"}) {
+    session.userData->GetDailyObjectiveDataController().UpdateData(
+        {.objectives = {{"Daily_LevelUp", status}}}, {});
+    Open("DailyObjectives");
+    EXPECT_TRUE(shows("requirement_story_over"));
+    EXPECT_EQ(canPress("btn_Claim"), status == std::string_view("completed"));
+    savePictureIfAsked(std::string("ChallengesAfterTheStory-") + status);
+  }
 }
 
 TEST_F(ChallengesViewTest, AnEntryIsClaimedOnlyOnceUntilItIsShownAgain) {

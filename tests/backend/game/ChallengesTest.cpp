@@ -119,6 +119,24 @@ TEST_F(BackendChallengesTest, ARefreshExchangesWhatIsNotBegun) {
       << "all that the player hasn't begun yet";
 }
 
+// Who has everything at its highest level could never do these two.
+TEST_F(BackendChallengesTest, AfterTheStoryNobodyIsAskedForLevelsOrGear) {
+  const auto isOffered = [this](const char* objectiveId) {
+    List<Text> offered;
+    server->withPlayer(userId, [&](const Player& player) {
+      offered = DailyObjectiveRules::FindOthers(player.definitions, "Chores", {}, player);
+    });
+    return contains(offered, objectiveId);
+  };
+  for (const bool isOver : {false, true}) {
+    if (isOver) markAsWon({"Mission_Marsh_Hard_05"});
+    wait(24 * hour);
+    EXPECT_EQ(isOffered("Daily_LevelUp"), !isOver);
+    EXPECT_EQ(isOffered("Daily_Gear"), !isOver);
+    EXPECT_TRUE(isOffered("Daily_Defeat"));
+  }
+}
+
 TEST_F(BackendChallengesTest, OneClaimOfAllAlsoTakesWhatItCompletes) {
   win("Mission_Harbour_01");
   const auto rewards = send(ClaimAllDailyObjectivesRequest()).rewards;
