@@ -182,8 +182,12 @@ bool Battlefield::isFree(Vec2 place) {
 std::vector<Vec2> Battlefield::prompts() {
   std::vector<Vec2> found;
   std::size_t next = 0;
+  const auto isOffered = [](const InteractPromptBase& each) {
+    const InteractiveObject* object = each.GetInteractiveObject().get();
+    return each.IsInteractable() && (each.IsNext() || !object || !object->IsMissionGoal);
+  };
   for (const InteractPromptBase* each : Scenes::findAll<InteractPromptBase>())
-    if (const auto* button = each->object().findBelow<Button>(); button && each->IsInteractable())
+    if (const auto* button = each->object().findBelow<Button>(); button && isOffered(*each))
       if (const auto point = Screen::findTouchPoint(button->object())) {
         if (each->IsNext()) next = found.size();
         found.push_back(*point);

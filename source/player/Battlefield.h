@@ -49,7 +49,7 @@ class Battlefield {
   static bool isFree(engine::Vec2 place);
 
   // Returns where to touch the screen to use the objects at which the hero stands. First comes the one that a key
-  // uses.
+  // uses. The mission's goal is left out until a key would use it, too.
   static std::vector<engine::Vec2> prompts();
 };
 

@@ -28,6 +28,13 @@ template struct reflect::Class<Tessarin::FloatingInteractButton, Tessarin::Inter
 namespace Tessarin {
 namespace {
 
+// The prompt that was next last, and when.
+struct LatestNext {
+  Ref<const InteractPromptBase> prompt;
+  float time = -std::numeric_limits<float>::infinity();
+};
+Static<LatestNext> latestNext;
+
 const CommonRoomContainer* RoomOf(const Ref<LayoutController>& layout) {
   return layout ? layout->GetCommonRoomContainer().get() : nullptr;
 }
@@ -58,11 +65,19 @@ void InteractPromptBase::onDestroyed() {
 // Decided once a frame for all, so that one press never uses two things.
 void InteractPromptBase::onLateUpdate() {
   _isNext =
-      IsInteractable() &&
+      IsInteractable() && !IsTooSoonForGoal() &&
       std::ranges::none_of(Scenes::findAll<InteractPromptBase>(), [this](const InteractPromptBase* each) {
         return each != this && each->IsInteractable() && each->GetPlaceInLine() < GetPlaceInLine();
       });
+  if (_isNext) *latestNext = {this, Loop::gameTime()};
   if (_keyHint) _keyHint->setActive(_isNext && !KeyName->empty());
+}
+
+// Who presses twice at a crate beside the goal means the crate both times.
+bool InteractPromptBase::IsTooSoonForGoal() const {
+  constexpr float kSecondsAfterOthers = 1;
+  return _interactiveObject && _interactiveObject->IsMissionGoal && latestNext->prompt != this &&
+         Loop::gameTime() < latestNext->time + kSecondsAfterOthers;
 }
 
 std::tuple<bool, bool, float> InteractPromptBase::GetPlaceInLine() const {

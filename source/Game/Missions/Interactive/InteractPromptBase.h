@@ -62,7 +62,7 @@ class InteractPromptBase : public Component, protected InteractPromptBaseFields 
 
   // Whether the key and the gamepad's button for interactions use this one. Of all that the hero can reach it is the
   // nearest, above all in front of him. What isn't possible yet comes after that, and the mission's goal last, because
-  // it may end the mission.
+  // it may end the mission. The goal also waits until nothing else has been next for a second. Touches don't wait.
   bool IsNext() const { return _isNext; }
 
   // The action is called for touches that are not refused.
@@ -83,6 +83,7 @@ class InteractPromptBase : public Component, protected InteractPromptBaseFields 
  private:
   void HandleClick();
   std::tuple<bool, bool, float> GetPlaceInLine() const;
+  bool IsTooSoonForGoal() const;
 
   Ref<InteractiveObject> _interactiveObject;
   Ref<const ILocalizationProvider> _localizationProvider;

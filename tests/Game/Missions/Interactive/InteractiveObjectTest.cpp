@@ -18,6 +18,7 @@
 #include "engine/canvas/Rectangle.h"
 #include "engine/scene/Instantiate.h"
 #include "framework/Localization/ILocalizationProvider.h"
+#include "player/Battlefield.h"
 #include "support/FightTest.h"
 #include "support/Pictures.h"
 #include "support/SmallContent.h"
@@ -211,6 +212,32 @@ TEST_F(InteractPromptTest, OnePressUsesTheNearestObjectAndTheMissionsGoalLast) {
   GetInputProcessor().OnInteractPressed(true);
   EXPECT_EQ(goal.GetCurrentState()->GetName(), "Shut");
   EXPECT_EQ(farther.GetCurrentState()->GetName(), "Ajar");
+}
+
+TEST_F(InteractPromptTest, WhoPressesTooOftenAtACrateDoesNotUseTheGoalBesideIt) {
+  ShowWidgets();
+  AddHero({-2, 0, 0});
+  InteractiveObject& goal = PlaceLocker();
+  goal.IsMissionGoal = true;
+  Simulate(0.2f);
+  EXPECT_TRUE(goal.GetPrompt()->IsNext()) << "there is nothing else, so it need not wait";
+
+  InteractiveObject& crate = PlaceLocker();
+  crate.transform().setPosition({0.5f, 0, 0});
+  visited.clear();
+  for (int i = 0; i < 4; ++i) {
+    Simulate(0.2f);
+    GetInputProcessor().OnInteractPressed(true);
+  }
+  ASSERT_EQ(visited, "Ajar Interacted ") << "the crate, which opens twice";
+  EXPECT_TRUE(player::Battlefield::prompts().empty());
+  tap(goal.GetPrompt()->object().findBelow<Button>()->object());
+  EXPECT_EQ(goal.GetCurrentState()->GetName(), "Ajar") << "a finger knows what it touches";
+
+  Simulate(1);
+  EXPECT_EQ(player::Battlefield::prompts().size(), 1);
+  GetInputProcessor().OnInteractPressed(true);
+  EXPECT_EQ(goal.GetCurrentState()->GetName(), "Interacted");
 }
 
 TEST_F(InteractPromptTest, AFloorButtonFollowsItsObjectWithOrWithoutAFloor) {
