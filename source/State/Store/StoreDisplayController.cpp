@@ -45,13 +45,20 @@ Task<std::optional<StorePurchaseResult>> StoreDisplayController::PurchaseSequenc
     for (const Reward& reward : GenericRewardsView::ToRewards(result.ReceivedRewards))
       if (_with.rewardController->IsRewardAGacha(reward)) gachas.push_back(reward);
   result.Gachas = std::move(gachas);
-  if (result.Gachas.empty())
-    Catch(ShowDoobersAsync(GenericRewardsView::ToRewards(result.ReceivedRewards), doobersStartTarget));
-  else if (showGachaSequence)
+  const bool hasCrates = !result.Gachas.empty();
+  if (hasCrates && showGachaSequence)
     _with.gachaManager->LoadGachaScene(kOrigin, result.Gachas, result.ReceivedRewards, doobersStartTarget);
-  else
+  else if (hasCrates || (!AreCountersOpen() && !result.ReceivedRewards.empty()))
     ShowRewardList(result.ReceivedRewards, doobersStartTarget);
+  else
+    Catch(ShowDoobersAsync(GenericRewardsView::ToRewards(result.ReceivedRewards), doobersStartTarget));
   co_return result;
+}
+
+// The player can buy an offer before he is on the map.
+bool StoreDisplayController::AreCountersOpen() const {
+  const auto* header = _with.sessionUI->FindView<WorldMapHeaderView>();
+  return header && header->IsOpen();
 }
 
 void StoreDisplayController::ShowWhatHasChanged() const {

@@ -12,7 +12,7 @@ class TessarinView;
 class UnlockDinoManager;
 
 // Buys an offer for a screen and shows the rewards: crates are opened in their scene, and other rewards fly
-// to their counters. A new creature is shown before that.
+// to their counters. A new creature is shown before that. Where there are no counters, a list shows the rewards.
 //
 //   const auto result = co_await display->PurchaseSequenceAsync(_view, _card, offerId, /*showGachaSequence=*/true);
 class StoreDisplayController final : public Service {
@@ -42,6 +42,7 @@ class StoreDisplayController final : public Service {
   using Reward = DataModels::Reward;
   using ReceivedReward = Aldoran::Vantor::API::Models::ReceivedReward;
 
+  bool AreCountersOpen() const;
   void ShowRewardList(const List<ReceivedReward>& received, const Ref<const Transform>& doobersStartTarget);
   Task<> ShowDoobersAsync(List<Reward> rewards, Ref<const Transform> dooberStartTarget);
 

@@ -12,6 +12,7 @@
 #include "State/Navigation/GoToController.h"
 #include "State/Session/PlayerProfileController.h"
 #include "State/Session/RateAppController.h"
+#include "State/Store/SalesFlowController.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/IdleState.h"
 #include "State/WorldMap/LoadedWorldMap.h"
@@ -24,6 +25,8 @@
 #include "View/Popups/PopupController.h"
 #include "View/Rewards/GenericRewardsView.h"
 #include "View/Rewards/LevelUpView.h"
+#include "View/Shop/SalesPopup.h"
+#include "View/Shop/SizedShopItems.h"
 #include "View/WorldMap/WorldMapCenterView.h"
 #include "backend/game/Missions.h"
 #include "backend/game/Player.h"
@@ -48,8 +51,17 @@ namespace {
 
 // Takes the place of a mission that the player has just played.
 struct PlayedMissionState final : TessarinStateBase {
-  Transition GetTransition() override { return Transition::Sibling<WorldMapState>(*next); }
+  Transition GetTransition() override {
+    const bool isMapGone = !GetServices().sessionUI->FindView<SalesPopup>();
+    return isMapGone ? Transition::Sibling<WorldMapState>(*next) : Transition::None();
+  }
+  void OnExit() override {
+    if (*offersSales)
+      GetServices().salesFlowController->TryOpenSalePopup("MissionCompleted",
+                                                          SalesFlowController::State::Exit);
+  }
   static inline Static<WorldMapState::Parameters> next;
+  static inline Static<bool> offersSales;
 };
 
 class WorldMapStateTest : public SessionTest {
@@ -226,6 +238,30 @@ TEST_F(WorldMapStateTest, ANewLevelWaitsUntilThePlayerHasCollectedWhatHeHasBough
   ASSERT_TRUE(press("btn_Collect"));
   EXPECT_TRUE(waitUntil([&] { return isOpen(Scenes::find<LevelUpView>()); }, 5));
   EXPECT_FALSE(bought->IsOpen());
+}
+
+TEST_F(WorldMapStateTest, WhoBuysTheOfferAfterABossSeesWhatHeHasGot) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    player.record.offers["Offer_Starter"] = {.id = "Offer_Starter", .tiers = {{player.now()}}};
+  });
+  win("Mission_Harbour_05");
+  const int amber = foreseenBalance("HC");
+  *PlayedMissionState::offersSales = true;
+  arrive("Mission_Harbour_05", {});
+  ASSERT_TRUE(press("unlock_button_next"));
+  ASSERT_TRUE(waitUntil([] { return shows("sale_title"); }));
+  wait(1);
+  tap(*Ref(
+      services().sessionUI->FindView<SalesPopup>()->object().findBelow<SizedShopItems>()->object().findChild(
+          "Buy")));
+  ASSERT_TRUE(waitUntil([] { return shows("generic_Reward_Display_title"); }, 20));
+  wait(2);
+  savePicture("BoughtBeforeTheMap");
+  EXPECT_FALSE(shows("sale_title"));
+  EXPECT_FALSE(isIn<IdleState>());
+  ASSERT_TRUE(press("btn_Collect"));
+  ASSERT_TRUE(playUntil([] { return isIn<MissionSelectionState>(); }));
+  EXPECT_TRUE(waitUntil([&] { return shownInHeader("HC") == std::to_string(amber + 100); }, 5));
 }
 
 TEST_F(WorldMapStateTest, TheBackKeyClosesThePopupOverAListOfRewardsAndNotTheList) {
