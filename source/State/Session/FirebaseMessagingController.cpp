@@ -10,6 +10,7 @@
 #include "State/Store/FrozenCurrenciesManager.h"
 #include "State/Store/GachaManager.h"
 #include "State/Tutorial/FTUEController.h"
+#include "State/WorldMap/IdleState.h"
 #include "State/WorldMap/MainMenuState.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "State/WorldMap/WorldMapState.h"
@@ -179,9 +180,11 @@ void FirebaseMessagingController::HandleReceivedPromoCode(const std::string& pro
 }
 
 Task<> FirebaseMessagingController::VerifyIfAnyClaimablePromoCodes() {
-  // A copy, because codes may come and go meanwhile.
+  // A copy, because codes may come and go meanwhile. The rewards of one may wait for the end of a fight, and back on
+  // the map the next call redeems the others.
   for (const std::string& code : std::vector(_claimablePromoCodes.begin(), _claimablePromoCodes.end()))
-    if (!_codesForNextLaunch.contains(code)) co_await RedeemCodeAsync(code);
+    if (_claimablePromoCodes.contains(code) && !_codesForNextLaunch.contains(code))
+      co_await RedeemCodeAsync(code);
 }
 
 Task<> FirebaseMessagingController::RedeemCodeAsync(std::string promoCode) {
@@ -239,9 +242,14 @@ Task<> FirebaseMessagingController::ShowRewardsAsync(List<ReceivedReward> receiv
   const auto& core = GetServices().backendCore;
   co_await core->ManagedSend(core->CreateRequest<FullDataRequest>(), &ErrorHandler::SilentRetryHandler);
 
-  // It would take the place of what the player hasn't collected yet, or lie under a crate.
-  while (AreRewardsShown(*GetServices().sessionUI) || GetServices().gachaManager->IsOpeningCrates())
-    co_await nextFrame();
+  const auto isBadMoment = [this] {
+    const SessionServices& services = GetServices();
+    // A fight may have begun meanwhile. On the map, the list would take the place of what the player hasn't collected
+    // yet, or lie under a crate.
+    return !_stateMachine->IsInState<IdleState>() || AreRewardsShown(*services.sessionUI) ||
+           services.gachaManager->IsOpeningCrates();
+  };
+  while (isBadMoment()) co_await nextFrame();
   TessarinSessionUISubsystem& ui = *GetServices().sessionUI;
   _genericRewardsView = ui.ShowView<GenericRewardsView>(
       {.Rewards = GenericRewardsView::ToRewards(receivedRewards), .DoobersView = ui.FindView<DoobersView>()});

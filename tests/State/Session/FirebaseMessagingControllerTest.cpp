@@ -3,7 +3,10 @@
 #include "Data/Player/UserDataController.h"
 #include "Data/Rules/UserDataUtils.h"
 #include "State/Menus/MapSettingsState.h"
+#include "State/Mission/PlayingMissionState.h"
+#include "State/Navigation/GoToController.h"
 #include "State/Tutorial/FTUEController.h"
+#include "State/WorldMap/GameplayState.h"
 #include "State/WorldMap/MissionSelectionState.h"
 #include "Utilities/Device/KeyValueStoreUtils.h"
 #include "View/Sanctuary/GachaLootWidget.h"
@@ -25,7 +28,8 @@ constexpr const char* kLandfall = "https://tessarin.example/open?action=promocod
 class FirebaseMessagingControllerTest : public GameTest {
  protected:
   FirebaseMessagingControllerTest()
-      : GameTest({.promoCodes = {{"LANDFALL", {{{"currency", 25, "HC"}}}},
+      : GameTest({.promoCodes = {{"BREEZE", {{{"currency", 5, "HC"}}}},
+                                 {"LANDFALL", {{{"currency", 25, "HC"}}}},
                                  {"CRATE", {{{"collection", 1, "Crate_Harbour"}}}},
                                  {"FRIEND", {{{"character", 1, "Dino_Dimetrodon"}}}},
                                  {"OLD", {{{"currency", 7, "HC"}}, 1}}}}) {}
@@ -90,6 +94,46 @@ TEST_F(FirebaseMessagingControllerTest, ACrateOfACodeIsOpenedAndIsNotEmpty) {
   EXPECT_TRUE(std::ranges::any_of(Scenes::findAll<GachaLootWidget>(), [](const GachaLootWidget* loot) {
     return std::ranges::count(player::Screen::textsOf(loot->object()), "100") > 0;
   })) << "the coins that are in each of them";
+}
+
+TEST_F(FirebaseMessagingControllerTest, GiftsThatComeDuringAFightAreShownOnTheMapAfterIt) {
+  const auto busy = [](std::string_view code, const ServerRequest& request) {
+    return request.path.ends_with(code) ? std::optional(ServerAnswer{.status = 503}) : std::nullopt;
+  };
+  launchAndPlay();
+  const std::int32_t before = gems();
+  openLink("https://tessarin.example/open?action=goto&location=MapSettings&focus=");
+  ASSERT_TRUE(waitUntil([] { return isIn<MapSettingsState>(); }, 5));
+  wait(1);
+  for (const char* code : {"BREEZE", "LANDFALL", "OLD"})
+    openLink("https://tessarin.example/open?action=promocode&code=" + std::string(code));
+  intercept(std::bind_front(busy, "BREEZE"));
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([&] { return timesRedeemed("BREEZE") == 1; }, 15));
+  services().goToController->GoToLocation(
+      {.location = "StandardMissionSetup", .focus = "Mission_Harbour_01"});
+  wait(1);
+  ASSERT_TRUE(press("btn_Play"));
+  ASSERT_TRUE(playUntil([] { return isIn<PlayingMissionState>(); }));
+
+  // From now on, the answer to the second code is the last one.
+  intercept([busy, isLastAsked = false](const ServerRequest& request) mutable {
+    isLastAsked |= request.path.ends_with("OLD");
+    return isLastAsked ? std::nullopt : busy("LANDFALL", request);
+  });
+  ASSERT_TRUE(waitUntil([&] { return gems() == before + 5; }, 30)) << "they are his already";
+  wait(1);
+  EXPECT_FALSE(shows("generic_Reward_Display_title"));
+  enter<GameplayState>();
+  for (const int gift : {1, 2}) {
+    ASSERT_TRUE(waitUntil([] { return shows("generic_Reward_Display_title"); }, 30)) << gift;
+    EXPECT_TRUE(isIn<MissionSelectionState>());
+    ASSERT_TRUE(press("btn_Collect"));
+    wait(1);
+  }
+  wait(2);
+  EXPECT_EQ(gems(), before + 30);
+  EXPECT_EQ(timesRedeemed("OLD"), 1) << "both visits to the map have found it";
 }
 
 TEST_F(FirebaseMessagingControllerTest, ACodeThatComesWithoutANetworkIsRedeemedLaterAndOnce) {
