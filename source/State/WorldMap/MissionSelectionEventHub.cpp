@@ -70,7 +70,7 @@ void MissionSelectionEventHub::OpenEventHubView(const TessarinEvent* event) {
   _eventHubView = services.sessionUI->FindView<EventView>();
   if (!_eventHubView) return;
   _openEventTab = {};
-  _eventHubView->CurrentStoreOffers = MissionHubNotifiers::FindCurrentStoreOffers(services);
+  LookUpOffers();
   services.sessionUI->ShowView<EventView>(
       {.EventsSpritesController = GetWorldMapState().GetMap().GetEventsSpritesController().get(),
        .Event = event,
@@ -191,6 +191,7 @@ void MissionSelectionEventHub::SetCurrentEvent(const TessarinEvent* event) {
 
 void MissionSelectionEventHub::SelectEvent(const TessarinEvent* targetEvent, const Text& focusedMissionId) {
   const TessarinEvent* selected = GetChapters().SelectEventOrDefault(targetEvent);
+  LookUpOffers();
   _eventHubView->ShowEvent(selected);
   SetCurrentEvent(selected);
   GetWorldMap().SwapToEventChapter(GetChapters().GetSelectedChapter(), selected, focusedMissionId,
@@ -203,6 +204,7 @@ void MissionSelectionEventHub::ShowEvent(const TessarinEvent* event, const Text&
 
 void MissionSelectionEventHub::RefreshEvents() {
   if (!_eventHubView) return;
+  LookUpOffers();
   _eventHubView->RefreshEvents();
   SetCurrentEvent(_currentEvent);
 }
@@ -224,6 +226,11 @@ void MissionSelectionEventHub::OpenEventTab(std::string_view name) {
 }
 
 // ---- The event's shop buttons
+
+// An event that begins while the view is open brings new ones.
+void MissionSelectionEventHub::LookUpOffers() {
+  _eventHubView->CurrentStoreOffers = MissionHubNotifiers::FindCurrentStoreOffers(GetServices());
+}
 
 void MissionSelectionEventHub::HandleEventShopRequested(const DataModels::EventShopButton& button) {
   const MissionHubNotifiers::StoreItems items = MissionHubNotifiers::FindCurrentStoreItems(GetServices());

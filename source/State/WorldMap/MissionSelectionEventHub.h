@@ -54,6 +54,7 @@ class MissionSelectionEventHub {
   void ListenToEventHub();
   void SetCurrentEvent(const TessarinEvent* event);
   void SelectEvent(const TessarinEvent* targetEvent, const Text& focusedMissionId = {});
+  void LookUpOffers();
   void HandleEventShopRequested(const DataModels::EventShopButton& button);
 
   void HandleClaimAchievementRequested(const std::shared_ptr<AchievementProgress>& progress);

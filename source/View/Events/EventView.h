@@ -102,7 +102,7 @@ class EventView final : public TessarinView,
   Event<TabState> OnTabOpened;
   Event<> OnTabClosed;
 
-  std::vector<std::shared_ptr<IStoreOffer>> CurrentStoreOffers;  // Set it before each opening.
+  std::vector<std::shared_ptr<IStoreOffer>> CurrentStoreOffers;  // Set it before the view shows an event.
 
   EventAchievementsTab& GetAchievementsTab() const;
   EventLeaderboardTab& GetLeaderboardTab() const;

@@ -63,6 +63,12 @@ class EventHubTest : public SessionTest {
                  : tab == "events_goals" ? "events_claimAll"
                                          : "leagues_title");
   }
+  static void expectPrices() {
+    const auto offers = Scenes::findAll<EventShopButtonWidget>();
+    EXPECT_FALSE(offers.empty());
+    for (const EventShopButtonWidget* each : offers)
+      EXPECT_FALSE(player::Screen::textsOf(each->object()).empty()) << "a button without a price";
+  }
   void visitTheShop() {
     wait(1);
     const auto offers = player::Screen::findWidgets<EventShopButtonWidget>();
@@ -169,6 +175,25 @@ TEST_F(EventHubTest, AnotherEventOfTheListBecomesTheSelectedOne) {
   wait(1);
   EXPECT_FALSE(shows("events_ranking")) << "it has not begun";
   EXPECT_TRUE(press("event_storm_name"));
+}
+
+TEST_F(EventHubTest, TheShopOfAnEventShowsItsPricesAsSoonAsItHasBegun) {
+  ASSERT_TRUE(openEvents());
+  ASSERT_TRUE(closeTab());
+  passTime(43'300);
+  ASSERT_TRUE(press("event_tide_name"));
+  wait(1);
+  savePicture("ShopOfANewEvent");
+  expectPrices();
+}
+
+TEST_F(EventHubTest, TheShopShowsItsPricesAlsoWhenThePlayerHasWaitedForTheEvent) {
+  ASSERT_TRUE(openEvents());
+  ASSERT_TRUE(closeTab());
+  ASSERT_TRUE(press("event_tide_name"));
+  passTime(43'300);
+  wait(1);
+  expectPrices();
 }
 
 TEST_F(EventHubTest, TheDroneHuntHasAFightOfItsOwn) {
