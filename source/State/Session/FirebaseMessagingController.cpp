@@ -244,9 +244,11 @@ Task<> FirebaseMessagingController::ShowRewardsAsync(List<ReceivedReward> receiv
 
   const auto isBadMoment = [this] {
     const SessionServices& services = GetServices();
-    // A fight may have begun meanwhile. On the map, the list would take the place of what the player hasn't collected
-    // yet, or lie under a crate.
-    return !_stateMachine->IsInState<IdleState>() || AreRewardsShown(*services.sessionUI) ||
+    // A fight may have begun meanwhile. A map that is still opening may have older rewards to show, and this list would
+    // be replaced by them, or replace what the player hasn't collected yet, or lie under a crate or a lesson.
+    const auto* map = _stateMachine->GetState<MissionSelectionState>();
+    return !_stateMachine->IsInState<IdleState>() || (map && !map->IsOpeningComplete()) ||
+           services.ftueController->IsAnyFTUEFlowSequencePlaying() || AreRewardsShown(*services.sessionUI) ||
            services.gachaManager->IsOpeningCrates();
   };
   while (isBadMoment()) co_await nextFrame();

@@ -5,6 +5,7 @@
 #include "State/Menus/MapSettingsState.h"
 #include "State/Mission/PlayingMissionState.h"
 #include "State/Navigation/GoToController.h"
+#include "State/Store/UnseenRewards.h"
 #include "State/Tutorial/FTUEController.h"
 #include "State/WorldMap/GameplayState.h"
 #include "State/WorldMap/MissionSelectionState.h"
@@ -124,9 +125,15 @@ TEST_F(FirebaseMessagingControllerTest, GiftsThatComeDuringAFightAreShownOnTheMa
   ASSERT_TRUE(waitUntil([&] { return gems() == before + 5; }, 30)) << "they are his already";
   wait(1);
   EXPECT_FALSE(shows("generic_Reward_Display_title"));
+  Reward coins;
+  coins.id = "SC";
+  coins.type = "currency";
+  coins.amount = 250;
+  UnseenRewards::Add(UnseenRewards::Origin::Victory, {coins});  // The map shows them as soon as it opens.
   enter<GameplayState>();
-  for (const int gift : {1, 2}) {
-    ASSERT_TRUE(waitUntil([] { return shows("generic_Reward_Display_title"); }, 30)) << gift;
+  for (const int list : {0, 1, 2}) {
+    ASSERT_TRUE(waitUntil([] { return shows("generic_Reward_Display_title"); }, 30)) << list;
+    EXPECT_EQ(shows("generic_Reward_Unseen_desc"), list == 0);
     EXPECT_TRUE(isIn<MissionSelectionState>());
     ASSERT_TRUE(press("btn_Collect"));
     wait(1);
@@ -134,6 +141,23 @@ TEST_F(FirebaseMessagingControllerTest, GiftsThatComeDuringAFightAreShownOnTheMa
   wait(2);
   EXPECT_EQ(gems(), before + 30);
   EXPECT_EQ(timesRedeemed("OLD"), 1) << "both visits to the map have found it";
+}
+
+TEST_F(FirebaseMessagingControllerTest, AGiftWaitsUntilALessonIsOver) {
+  launchAndPlay();
+  services().ftueController->SetSequenceNotCompleted("FTUE_Name");
+  openLink("https://tessarin.example/open?action=goto&location=MapSettings&focus=");
+  ASSERT_TRUE(waitUntil([] { return isIn<MapSettingsState>(); }, 5));
+  wait(1);
+  pressBackKey();
+  ASSERT_TRUE(waitUntil([] { return services().ftueController->IsAnyFTUEFlowSequencePlaying(); }, 10));
+  openLink(kLandfall);
+  ASSERT_TRUE(waitUntil([&] { return timesRedeemed("LANDFALL") == 1; }, 5));
+  wait(3);
+  ASSERT_TRUE(services().ftueController->IsAnyFTUEFlowSequencePlaying());
+  EXPECT_FALSE(shows("generic_Reward_Display_title"));
+  EXPECT_TRUE(playUntil([] { return shows("generic_Reward_Display_title"); }, 60));
+  EXPECT_TRUE(services().ftueController->IsSequenceCompleted("FTUE_Name"));
 }
 
 TEST_F(FirebaseMessagingControllerTest, ACodeThatComesWithoutANetworkIsRedeemedLaterAndOnce) {
