@@ -389,6 +389,7 @@ TEST_F(EventHubTest, AMissionIsClosedWhenItsEventEndsWhileThePlayerIsInAMenu) {
   passTime(300);
   pressBackKey();
   ASSERT_TRUE(waitUntil([] { return view().IsOpen(); }, 5));
+  wait(1);  // The map opens after its screen.
   EXPECT_EQ(getNode("Mission_Storm_01").GetNodeState(), Node::State::Locked);
 }
 
