@@ -23,8 +23,11 @@ void UISpotlightController::Setup() {
 
 void UISpotlightController::Teardown() {
   if (_isSpotlightActive) DeactivateSpotlight();
-  if (_spotlightView) _spotlightView->GetPlaceholderPool().ClearPool();
-  _spotlightView = nullptr;
+  const Ref<SpotlightView> view = std::exchange(_spotlightView, nullptr);
+  if (!view) return;
+  view->GetPlaceholderPool().ClearPool();
+  view->OnUpdated.remove(this);
+  view->OnClicked.remove(this);
 }
 
 void UISpotlightController::ActivateSpotlight(const std::vector<Ref<Rectangle>>& uiElements,

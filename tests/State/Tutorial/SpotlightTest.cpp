@@ -101,6 +101,8 @@ class DarkScreenTest : public SpotlightTest, public testing::WithParamInterface<
  protected:
   DarkScreenTest() {
     spotlight->Setup();  // Once more, as in a new player's first session.
+    spotlight->Teardown();
+    spotlight->Setup();
     spotlight->OnPlayerStuck.add(this, [this] { ++timesStuck; });
   }
   int takeTimesStuck() {
