@@ -290,7 +290,7 @@ void FTUEController::ForceStopAllSequences() {
     callToActions->RemoveCallToActions();
 }
 
-// They are completed, because they would lead the player into the same dark again.
+// A sequence that is given up also counts as completed, or it would lead the player into the same dark again.
 void FTUEController::GiveUpRunningSequences() {
   List<Text> givenUp;
   for (const auto& [id, player] : _sequencePlayers) {

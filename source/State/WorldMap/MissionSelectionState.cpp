@@ -165,7 +165,7 @@ void MissionSelectionState::HandlePopupClosed(const std::shared_ptr<PopupData>& 
 
 Task<> MissionSelectionState::OpenAsync() {
   if (!GetChapters().IsInEventMode) OpenCenterView();
-  co_await nextFrame();  // A link may lead on at once, and what begins by itself has to know that.
+  co_await nextFrame();  // A link may open the events in this frame, and lessons ask which screen is open.
   if (GetServices().ftueController->IsLastMainFTUESequenceCompleted() &&
       UnseenRewards::TryShow(GetServices())) {
     _isOpeningComplete = true;
