@@ -28,7 +28,8 @@ static bool IsGenerated(const DataModels::Mission& mission) { return mission.typ
 static bool IsOrBecomes(Node::State state, const Node& node) {
   const Node::State present = node.GetNodeState();
   return present == state || (present == Node::State::Completing && state == Node::State::Completed) ||
-         (present == Node::State::Unlocking && state == Node::State::Unlocked);
+         (state == Node::State::Unlocked &&
+          (present == Node::State::Unlocking || present == Node::State::PartialCompleting));
 }
 
 WorldMapController::WorldMapController(Ref<WorldMapContainer> worldMapContainer, Dependencies dependencies)
@@ -385,7 +386,6 @@ void WorldMapController::UpdateNodes() {
 
 // In a menu a hero may have reached the level that a boss asks for, or the backend may have refused it.
 void WorldMapController::RefreshChangedNodes() {
-  UpdateNodes();
   const std::optional<Node::State> forcedState = GetCurrentForcedNodeState();
   const auto hasChanged = [&](const Ref<Node>& node) {
     return !IsOrBecomes(
@@ -529,7 +529,7 @@ Task<> WorldMapController::AnimateOpeningAsync(bool isInitialAnimation) {
     co_await nextFrame();  // A link has led the player away, but not for long.
   if (!_currentChapter) co_return;
   isInitialAnimation |= std::exchange(_isOpeningDue, false);
-  if (!isInitialAnimation) RefreshChangedNodes();
+  if (!isInitialAnimation) UpdateNodes();
   {
     _isPlayingOpeningAnimation = true;
     const OnExit end{[this] { _isPlayingOpeningAnimation = false; }};  // Also when the animation fails.
@@ -541,6 +541,7 @@ Task<> WorldMapController::AnimateOpeningAsync(bool isInitialAnimation) {
       if (IsUnlockingNewChapter() && _currentChapter) OnChapterAnimationCompleted(*_currentChapter);
     }
   }
+  RefreshChangedNodes();
   OnNodeAnimationCompleted();
 }
 

@@ -60,7 +60,7 @@ class WorldMapController final : public Service {
   void EnableInput();
   void DisableInput();
 
-  // The first one after the set-up unlocks missions, also when the player has been led elsewhere before. Any other one
+  // The first one after the set-up unlocks missions, also when the player has been led elsewhere before. Each one also
   // shows what has changed while he was away.
   Task<> AnimateOpeningAsync(bool isInitialAnimation);
   bool IsPlayingOpeningAnimation() const { return _isPlayingOpeningAnimation; }

@@ -164,6 +164,26 @@ TEST_F(WorldMapControllerTest, ABossIsUnlockedAndLockedAgainWhileThePlayerIsInAM
   }
 }
 
+// The player has won the mission before the boss, and a message leads him to the heroes before the map has opened.
+TEST_F(WorldMapControllerTest, ABossIsUnlockedInAMenuWhileTheOpeningIsStillDue) {
+  for (const char* mission :
+       {"Mission_Harbour_01", "Mission_Harbour_02", "Mission_Harbour_03", "Mission_Harbour_04"})
+    Win(mission, std::string(mission) + "_Easy");
+  const DataModels::Chapter& chapter = GetChapter("Mission_Harbour_05");
+  const LastPlayedMissionData last{.WasMissionSuccessful = true,
+                                   .Mission = chapter.TryGetMission("Mission_Harbour_04")};
+  Open({.LastPlayedMission = &last, .Chapter = &chapter});
+  EXPECT_EQ(getNode("Mission_Harbour_05").GetNodeState(), Node::State::Locked);
+  session->Receive(R"("updatedData": {"characters": [{"objectId": "ilka", "version": 1, "data": {
+      "definitionId": "Hero_Ilka", "level": 4}}]})");
+  const Task<> opening = map->AnimateOpeningAsync(true);
+  frames(60);
+  EXPECT_TRUE(opening.done());
+  EXPECT_EQ(getNode("Mission_Harbour_05").GetNodeState(), Node::State::Unlocked);
+  const Vec2 pin = middleOf(getNode("Mission_Harbour_04").object().findBelow<Button>()->object());
+  EXPECT_LT((pin - Vec2(960, 540)).length(), 150) << "he comes back from that mission";
+}
+
 TEST_F(WorldMapControllerTest, TheNodeOfAMissionShowsTheCreatureWhoseDNALiesInItsRoom) {
   session->definitions->Read([](std::string_view document) -> std::optional<std::string> {
     if (document != "gameContent") return std::nullopt;
