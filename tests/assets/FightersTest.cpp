@@ -16,6 +16,7 @@
 #include "Game/Combat/Attacks/AttackBase.h"
 #include "Game/Combat/Attacks/PillarProjectile.h"
 #include "Game/Missions/CompanionsController.h"
+#include "Game/Missions/Room/CommonRoomContainer.h"
 #include "Game/Presentation/FxHelper.h"
 #include "Game/Presentation/VFX.h"
 #include "Game/Presentation/Widgets/SpeechBubble.h"
