@@ -28,7 +28,7 @@ template struct reflect::Class<Tessarin::FloatingInteractButton, Tessarin::Inter
 namespace Tessarin {
 namespace {
 
-// The prompt that was next last, and when.
+// The latest prompt that the key could use, and the game time at which it last could.
 struct LatestNext {
   Ref<const InteractPromptBase> prompt;
   float time = -std::numeric_limits<float>::infinity();
