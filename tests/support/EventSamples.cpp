@@ -1,5 +1,6 @@
 #include "Core/Sprites/MultiSourceSpriteController.h"
 #include "Core/VantorGameDefinitionDataController.h"
+#include "Data/Player/AchievementDataController.h"
 #include "Data/Player/LeaderboardsController.h"
 #include "Data/Player/UserDataController.h"
 #include "Data/Popups/LeaguePopupData.h"
@@ -45,6 +46,8 @@ auto OpenEvents(const char* event, EventView::TabState tab) {
     shown.eventTabBackgroundImage = "";
     events.GetUserDataController()->GetLeaderboardsController().UpdateData(
         {{shown.leaderboardId, MakeSampleScores(shown.leaderboardId.c_str())}});
+    events.GetUserDataController()->GetAchievementDataController().UpdateData(
+        {{"Achievement_Storm", {.progress = 1, .lastCompletedTier = 0}}});
     view.Open(Args(EventView::Parameters{.EventsSpritesController = pictures.get(),
                                          .Event = &shown,
                                          .UserId = "player",

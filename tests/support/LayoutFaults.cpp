@@ -109,16 +109,18 @@ const char* faultOfControl(const Control& control, const Catchers& catchers, con
   if (!group.blocksTouches) return nullptr;  // Its list waits for the backend.
   if (std::min(rectangle.size().x, rectangle.size().y) < smallestControl)
     return "it is too small for a finger";
-  for (const Vec2 fraction : {Vec2{0.5f, 0.5f}, {0.1f, 0.1f}, {0.1f, 0.9f}, {0.9f, 0.1f}, {0.9f, 0.9f}}) {
-    const Vec2 point = rectangle.toScreen(rectangle.rect().pointAt(fraction));
-    if (Viewport::cutsOff(control.object(), point)) continue;
-    if (!isOnScreen(point)) return "it leaves the screen";
-    const std::vector<const SceneObject*> hits = catchers.at(point);
-    if (hits.empty()) return "nothing of it catches a touch";
-    if (isAtOrBelow(hits.front(), control.object())) continue;
-    // Behind a curtain, controls wait until what is open closes again.
-    return std::ranges::count(hits, "Curtain", &SceneObject::name) > 0 ? nullptr : "something covers it";
-  }
+  constexpr std::array places{0.1f, 0.5f, 0.9f};
+  for (const float x : places)
+    for (const float y : places) {
+      const Vec2 point = rectangle.toScreen(rectangle.rect().pointAt({x, y}));
+      if (Viewport::cutsOff(control.object(), point)) continue;
+      if (!isOnScreen(point)) return "it leaves the screen";
+      const std::vector<const SceneObject*> hits = catchers.at(point);
+      if (hits.empty()) return "nothing of it catches a touch";
+      if (isAtOrBelow(hits.front(), control.object())) continue;
+      // Behind a curtain, controls wait until what is open closes again.
+      return std::ranges::count(hits, "Curtain", &SceneObject::name) > 0 ? nullptr : "something covers it";
+    }
   if (std::min(rectangle.size().x, rectangle.size().y) < finger && !hasRoomForAFinger(control.object(), top))
     return "a finger beside it touches something else";
   return nullptr;

@@ -28,6 +28,8 @@ TEST_F(LayoutFaultsTest, FindsEachKindOfFault) {
       {R"("Picture": {"catchesTouches": false})", "Screen(Clone)/A: nothing of it catches a touch"},
       {R"("CanvasGroup": {"blocksTouches": false})", ""},
       {R"("layer": 0}, "/Cover": {"Picture": {})", "Screen(Clone)/A: something covers it"},
+      {R"("layer": 0}, "/Cover": {"position": [190, 0], "Rectangle": {"size": [60, 60]}, "Picture": {})",
+       "Screen(Clone)/A: something covers it"},
       {R"("$look": {"icon": "no-such-symbol"})", "Screen(Clone)/A: no font has its icon"},
   };
   for (const auto& [members, expected] : cases) {
