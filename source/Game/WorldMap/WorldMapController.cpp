@@ -161,9 +161,11 @@ void WorldMapController::SetupChapterNodes(const Chapter& chapter, const LastPla
     const Mission* mission = &each;
     if (IsGenerated(each)) {
       const auto& generated = _services.userData->GetGeneratedMissionDataController().GetGeneratedMissions();
-      const Mission* const* own = generated.find(each.identifier);
-      if (!own) continue;
-      mission = *own;
+      // The backend takes it away with its event, whose place on the map stays.
+      if (const Mission* const* own = generated.find(each.identifier))
+        mission = *own;
+      else if (!forcedState)
+        continue;
     }
     const auto* pooler = GetCurrentPoolers().find(mission->type);
     auto* nodes = GetCurrentNodes().find(mission->type);
@@ -187,8 +189,9 @@ MissionRepetitions WorldMapController::GetRepetitions(const Mission& mission) co
   const MissionHistory* history = histories.GetMissionHistory(mission.identifier);
   std::int64_t refreshTime = histories.GetNextResetTime(history, mission);
   if (_isEventHubMapEnabled && _event &&
-      refreshTime >= _services.userData->GetEventDataController().GetEventDates(*_event).EndDate)
-    refreshTime = 0;  // The event ends before.
+      (_eventNodeState ||
+       refreshTime >= _services.userData->GetEventDataController().GetEventDates(*_event).EndDate))
+    refreshTime = 0;  // The event hasn't begun, or ends before.
   return {.Count = histories.GetRepetitionsCount(history, mission), .RefreshTime = refreshTime};
 }
 

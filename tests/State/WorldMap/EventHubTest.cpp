@@ -174,6 +174,10 @@ TEST_F(EventHubTest, AnotherEventOfTheListBecomesTheSelectedOne) {
   pressBackKey();
   wait(1);
   EXPECT_FALSE(shows("events_ranking")) << "it has not begun";
+  passTime(60);
+  wait(1);
+  EXPECT_EQ(player::Screen::textsOf(getNode("Mission_Tide_01").object()), std::vector<std::string>{"0"})
+      << "nor does it count the time until its next mission";
   EXPECT_TRUE(press("event_storm_name"));
 }
 
@@ -370,6 +374,26 @@ TEST_F(EventHubTest, AnEventThatEndsWhileItsGoalsAreOpenOffersNothingMore) {
   EXPECT_TRUE(waitUntil([] { return shows("lockedRequirement_event_over"); }, 3));
   wait(0.5f);
   savePicture("EventOfThePast");
+}
+
+TEST_F(EventHubTest, TheMapShowsTheIslandOfTheTideAlsoWhenItIsOver) {
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    backend::game::markAsWon(player, "Mission_Harbour_01");
+  });
+  backend.advanceClock(Duration::fromDays(8));
+  relaunch();
+  ASSERT_TRUE(playToTheEnd());
+  wait(2);
+  ASSERT_TRUE(openEvents());
+  ASSERT_TRUE(closeTab());
+  ASSERT_TRUE(press("event_tide_name"));
+  wait(1);
+  pressBackKey();
+  wait(2);
+  savePicture("TideOfThePast");
+  const Node& tide = getNode("Mission_Tide_01");
+  EXPECT_TRUE(tide.IsFocused());
+  EXPECT_EQ(tide.GetNodeState(), Node::State::Locked);
 }
 
 TEST_F(EventHubTest, AMissionIsClosedWhenItsEventEndsWhileThePlayerIsInAMenu) {
