@@ -14,16 +14,28 @@ namespace {
 
 // Keys by their place on the keyboard, so that W, A, S and D lie together in every layout.
 constexpr std::pair<int, Key> keysByScancode[] = {
-    {SDL_SCANCODE_ESCAPE, Key::Escape}, {SDL_SCANCODE_W, Key::W},
-    {SDL_SCANCODE_A, Key::A},           {SDL_SCANCODE_S, Key::S},
-    {SDL_SCANCODE_D, Key::D},           {SDL_SCANCODE_Q, Key::Q},
-    {SDL_SCANCODE_E, Key::E},           {SDL_SCANCODE_R, Key::R},
-    {SDL_SCANCODE_F, Key::F},           {SDL_SCANCODE_1, Key::Digit1},
-    {SDL_SCANCODE_2, Key::Digit2},      {SDL_SCANCODE_3, Key::Digit3},
-    {SDL_SCANCODE_SPACE, Key::Space},   {SDL_SCANCODE_RETURN, Key::Enter},
-    {SDL_SCANCODE_TAB, Key::Tab},       {SDL_SCANCODE_LSHIFT, Key::LeftShift},
-    {SDL_SCANCODE_UP, Key::Up},         {SDL_SCANCODE_DOWN, Key::Down},
-    {SDL_SCANCODE_LEFT, Key::Left},     {SDL_SCANCODE_RIGHT, Key::Right}};
+    {SDL_SCANCODE_ESCAPE, Key::Escape},
+    {SDL_SCANCODE_W, Key::W},
+    {SDL_SCANCODE_A, Key::A},
+    {SDL_SCANCODE_S, Key::S},
+    {SDL_SCANCODE_D, Key::D},
+    {SDL_SCANCODE_Q, Key::Q},
+    {SDL_SCANCODE_E, Key::E},
+    {SDL_SCANCODE_R, Key::R},
+    {SDL_SCANCODE_F, Key::F},
+    {SDL_SCANCODE_1, Key::Digit1},
+    {SDL_SCANCODE_2, Key::Digit2},
+    {SDL_SCANCODE_3, Key::Digit3},
+    {SDL_SCANCODE_SPACE, Key::Space},
+    {SDL_SCANCODE_RETURN, Key::Enter},
+    {SDL_SCANCODE_TAB, Key::Tab},
+    {SDL_SCANCODE_LSHIFT, Key::LeftShift},
+    {SDL_SCANCODE_RSHIFT, Key::LeftShift},
+    {SDL_SCANCODE_UP, Key::Up},
+    {SDL_SCANCODE_DOWN, Key::Down},
+    {SDL_SCANCODE_LEFT, Key::Left},
+    {SDL_SCANCODE_RIGHT, Key::Right},
+};
 
 constexpr std::pair<int, Key> keysByPadButton[] = {
     {SDL_CONTROLLER_BUTTON_BACK, Key::Escape},

@@ -48,6 +48,16 @@ TEST_F(WindowInputTest, KeysCountByTheirPlaceAndTypeByTheirMeaning) {
   EXPECT_TRUE(Input::typed() == U"z🦖\b");
 }
 
+TEST_F(WindowInputTest, EitherShiftKeyIsShift) {
+  for (const SDL_Scancode shift : {SDL_SCANCODE_LSHIFT, SDL_SCANCODE_RSHIFT}) {
+    pressKey(shift, SDLK_LSHIFT);
+    frames();
+    EXPECT_TRUE(Input::isHeld(Key::LeftShift)) << shift;
+    passToInput({.key = {.type = SDL_KEYUP, .keysym = {shift}}});
+    frames();
+  }
+}
+
 TEST_F(WindowInputTest, TheUsualKeysMoveTheCaretSelectCutCopyAndPaste) {
   const std::tuple<SDL_Keycode, int, char32_t> cases[] = {
       {SDLK_LEFT, 0, typedAs(EditKey::Left)},
