@@ -65,10 +65,11 @@ Task<> BackendCore::SendAndApply(std::shared_ptr<Request> request, RetryDelegate
   if (request->GetState() != RequestState::Succeeded) {
     Loggers::NetworkService->LogError("RequestHandle", "Request " + EndpointNameOf(*request) + " failed");
     const auto* operation = dynamic_cast<TessarinWebRequestOperation*>(request->GetOperation());
-    // A conflict means that the data here is old: perhaps the player has spent his coins on another device.
-    constexpr int conflict = 409;
+    // After these, the data here is old: perhaps the player has spent his coins on another device.
+    constexpr int notFound = 404, conflict = 409;
     if (!onlyReads && operation && request->GetFailureReason() != Network::FailureReason::Aborted &&
-        (operation->IsOutcomeUnknown() || operation->GetResponseCode() == conflict))
+        (operation->IsOutcomeUnknown() || operation->GetResponseCode() == notFound ||
+         operation->GetResponseCode() == conflict))
       co_await RefreshPlayerData(&RepeatQuietly);
     co_return;
   }

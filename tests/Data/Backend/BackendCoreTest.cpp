@@ -189,12 +189,14 @@ TEST_F(LateAnswerTest, ARequestOfUnknownOutcomeIsRepeatedUnderItsIdAfterTheDataW
     EXPECT_EQ(balances, (std::vector{7, 7}));
   }
 
-  server.forgetRequests();
-  Answer("/character/levelUp", {.status = 409});
-  balances.clear();
-  resultOf(backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>()));
-  EXPECT_EQ(server.requests().size(), 2) << "a refusal is an answer, but the player's data was wrong";
-  EXPECT_EQ(balances, std::vector{7});
+  for (const int refused : {404, 409}) {
+    server.forgetRequests();
+    Answer("/character/levelUp", {.status = refused});
+    balances.clear();
+    resultOf(backendCore->ManagedSend(backendCore->CreateRequest<LevelUpRequest>()));
+    EXPECT_EQ(server.requests().size(), 2) << "a refusal is an answer, but the player's data was wrong";
+    EXPECT_EQ(balances, std::vector{7});
+  }
 }
 
 TEST_F(LateAnswerTest, WhatOnlyReadsIsAskedForOnceMoreBeforeAnybodyHearsOfAServerError) {
