@@ -68,6 +68,7 @@ void SquadMissionListState::ListenToView() {
   SquadMissionListView& view = *_squadMissionListView;
   view.OnBackRequested.add(this, &SquadMissionListState::GoBack);
   view.OnGoRequested.add(this, [this](const SquadMissionListView::Mission& mission) {
+    if (HasJustCollected()) return;
     if (!OfferMissingCurrency(mission->ActionData->costs)) forget(StartSquadMissionAsync(mission));
   });
   view.OnClaimRequested.add(

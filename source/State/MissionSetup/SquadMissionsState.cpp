@@ -106,7 +106,12 @@ void SquadMissionsState::ShowSquadMissionRewards(TessarinView& screen, const Act
   ReleaseWhenCollected(services, *view, "mission_completed", &screen,
                        [state = std::static_pointer_cast<SquadMissionsState>(shared_from_this())] {
                          state->_rewardedMission = {};
+                         state->_collectedAt = Loop::exactRealTime();
                        });
+}
+
+bool SquadMissionsState::HasJustCollected() const {
+  return _collectedAt && Loop::exactRealTime() - *_collectedAt < 1;
 }
 
 Task<Aldoran::Network::RequestState> SquadMissionsState::SendClaimAsync(ActionInstance action,

@@ -269,6 +269,43 @@ TEST_F(SquadMissionStatesTest, RewardsThatAreCollectedBeforeTheAnswerAreCountedW
   }
 }
 
+TEST_F(SquadMissionStatesTest, WhoTapsOnAfterCollectingSendsNobodyAway) {
+  backend.give(userId(), {{"character", 1, "Dino_Ankylosaur"}});
+  backend.withPlayer(userId(), [](backend::game::Player& player) {
+    player.record.squadMissions.data.activeSquadMissionIds = {"Squad_Patrol", "Squad_Expedition"};
+    player.record.characters.at("Dino_Ankylosaur").data.rank = 2;
+  });
+  fetchPlayerData();
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  passTime(1'801);
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_TRUE(press("btn_Collect"));
+  ASSERT_TRUE(press("squadMission_go"));
+  wait(1);
+  EXPECT_EQ(timesAsked(kStart), 1);
+  ASSERT_TRUE(press("squadMission_go"));
+  EXPECT_TRUE(waitUntil([&] { return timesAsked(kStart) == 2; }, 5));
+}
+
+TEST_F(SquadMissionStatesTest, ASquadThatAnotherDeviceHasCollectedLeavesTheList) {
+  ASSERT_NO_FATAL_FAILURE(sendThePatrol());
+  passTime(1'801);
+  const std::int32_t coins = foreseenBalance("SC");
+  intercept([this](ServerRequest request) -> std::optional<ServerAnswer> {
+    if (!request.path.ends_with("/squadMission/claim")) return std::nullopt;
+    request.headers.set("x-tessarin-request-id", "of another device");
+    (void)backend.answer(request);
+    return std::nullopt;
+  });
+  ASSERT_TRUE(press("btn_Claim"));
+  ASSERT_TRUE(press("btn_Close"));  // The error.
+  ASSERT_TRUE(press("btn_Collect"));
+  wait(1);
+  savePicture("SquadOfAnotherDevice");
+  EXPECT_FALSE(shows("squad_patrol_title"));
+  EXPECT_EQ(foreseenBalance("SC"), coins + 150);
+}
+
 TEST_F(SquadMissionStatesTest, ACreatureWhoseLastDNAIsCollectedBeforeTheAnswerJoinsWithIt) {
   backend.give(userId(), {{"character", 1, "Dino_Ankylosaur"}, {"currency", 115, "DNA_Parasaur"}});
   backend.withPlayer(userId(), [](backend::game::Player& player) {
