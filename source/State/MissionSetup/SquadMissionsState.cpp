@@ -110,9 +110,7 @@ void SquadMissionsState::ShowSquadMissionRewards(TessarinView& screen, const Act
                        });
 }
 
-bool SquadMissionsState::HasJustCollected() const {
-  return _collectedAt && Loop::exactRealTime() - *_collectedAt < 1;
-}
+bool SquadMissionsState::HasJustCollected() const { return Loop::exactRealTime() - _collectedAt < 1; }
 
 Task<Aldoran::Network::RequestState> SquadMissionsState::SendClaimAsync(ActionInstance action,
                                                                         SquadClaim claim) {

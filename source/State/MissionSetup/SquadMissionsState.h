@@ -33,7 +33,7 @@ class SquadMissionsState : public StaminaSellerState {
   // Shows the rewards, with what the club adds, before the backend has answered. The player can't leave the screen
   // until he has collected them.
   void ShowSquadMissionRewards(TessarinView& screen, const ActionInstance& action);
-  // For a second after he has: his next tap may still be meant for the rewards.
+  // True for a second after he has collected them: his next tap may still be meant for the rewards.
   bool HasJustCollected() const;
   // Withdraws the rewards when the squad is still out afterwards.
   Task<Aldoran::Network::RequestState> SendClaimAsync(ActionInstance action, SquadClaim claim);
@@ -41,8 +41,8 @@ class SquadMissionsState : public StaminaSellerState {
  private:
   Task<> SkipForAdvertAsync(ActionInstance action);
 
-  Text _rewardedMission;  // The squad mission whose rewards are shown, until the player collects them.
-  std::optional<double> _collectedAt;  // In real time.
+  Text _rewardedMission;     // The squad mission whose rewards are shown, until the player collects them.
+  double _collectedAt = -1;  // In the loop's real time.
 };
 
 }  // namespace Tessarin
