@@ -191,7 +191,7 @@ MissionRepetitions WorldMapController::GetRepetitions(const Mission& mission) co
   if (_isEventHubMapEnabled && _event &&
       (_eventNodeState ||
        refreshTime >= _services.userData->GetEventDataController().GetEventDates(*_event).EndDate))
-    refreshTime = 0;  // The event hasn't begun, or ends before.
+    refreshTime = 0;  // The event isn't running, or ends before.
   return {.Count = histories.GetRepetitionsCount(history, mission), .RefreshTime = refreshTime};
 }
 
